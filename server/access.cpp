@@ -329,7 +329,7 @@ constexpr Row rows[] = {
     {clans, "Clans/$clan/chatlive", Closed, ClanRights::IsMember, InClans<ClanRights::SpeakLive>, fewValues},
     {clans, "Clans/$clan/Upds", Closed, ClanRights::IsMember, InClans<Any<RoomRights::OpenForClan, ClanRights::Update>>,
      someOfEach, RoomRights::NoteOpening},
-    {clans, "Recruit/$day/$clan", Listed, SignedIn, InClans<ClanRights::Shout>, fewValues},
+    {clans, "Recruit/$day/$clan", Listed, SignedIn, InClans<ClanRights::Shout>, fewValues, ClanRights::ForgetShouts},
     {clans, "Notis/$id", Closed, Own, InClans<ClanRights::ClearNotices>, 4 * someOfEach},
     {clans, "Notis/$id/hasclan", Closed, SignedIn, Notice<ClanRights::TellHasClan>, fewValues},
     {clans, "Notis/$id/reqaccepted", Closed, SignedIn, InClans<ClanRights::ClearNotices>, someOfEach},

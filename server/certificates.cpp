@@ -13,6 +13,13 @@ Wire::Certificates Encryption(ssl::context::method method) {
     return context;
 }
 
+/// Until it runs out; negative once it has.
+int DaysLeft(const Wire::Certificates& own) {
+    int days = 0, seconds = 0;
+    ASN1_TIME_diff(&days, &seconds, nullptr, X509_get0_notAfter(SSL_CTX_get0_certificate(own->native_handle())));
+    return days - (seconds < 0);
+}
+
 }  // namespace
 
 Wire::Certificates TrustFor(const std::string& authority) {
@@ -32,6 +39,7 @@ const Wire::Certificates& OwnCertificate::Now(Clock::time_point now) {
     constexpr std::chrono::seconds betweenLooks(1), untilTold(60);
     if (!current || now < nextLook) return current;
     nextLook = now + betweenLooks;
+    TellIfItRunsOut();
     const Versions written = Written();
     if (written == used) return current;
     if (std::exchange(seen, written) != written) {
@@ -47,6 +55,15 @@ const Wire::Certificates& OwnCertificate::Now(Clock::time_point now) {
         spdlog::error("The renewed certificate can't be used, and the old one will run out: {}", error.what());
     }
     return current;
+}
+
+/// Once a day. Certificates are usually renewed earlier.
+void OwnCertificate::TellIfItRunsOut() {
+    constexpr int soon = 3;
+    const int days = DaysLeft(current);
+    if (days >= soon || std::exchange(toldDays, days) == days) return;
+    if (days >= 0) return spdlog::warn("The certificate wasn't renewed and soon runs out. Days left: {}", days);
+    spdlog::error("The certificate has run out: only games on this machine can join");
 }
 
 OwnCertificate::Versions OwnCertificate::Written() const {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <chrono>
+#include <climits>
 #include <filesystem>
 #include <string>
 
@@ -26,10 +27,12 @@ private:
     using Versions = std::array<std::filesystem::file_time_type, 2>;  // of the certificate and its key
     Versions Written() const;
     void Read();
+    void TellIfItRunsOut();
 
     const std::string file, key;
     Wire::Certificates current;
     Versions used, seen;
     Clock::time_point nextLook, seenAt;
-    bool told = false;  // in the log, that the files don't fit
+    bool told = false;       // in the log, that the files don't fit
+    int toldDays = INT_MAX;  // how many days were left when the log last told that it runs out
 };

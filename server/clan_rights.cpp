@@ -8,6 +8,7 @@
 #include "platform/stage/letters.h"
 #include "server/clan_texts.h"
 #include "server/notes.h"
+#include "server/raider_rights.h"
 #include "server/room_forms.h"
 #include "state/clan.h"
 
@@ -133,9 +134,10 @@ int64_t FoundedToday(const Attempt& attempt) {
     return Notes::Of(attempt, "Founded", attempt.member)[today].Whole().value_or(0);
 }
 
+/// Accounts cost nothing, so a founder needs a colony that others can raid: the game asks for a larger one.
 bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
     constexpr int64_t mostOnOneDay = 3;
-    if (FoundedToday(attempt) >= mostOnOneDay || !IsProperName(name) ||
+    if (FoundedToday(attempt) >= mostOnOneDay || !RaiderRights::HasRecord(attempt) || !IsProperName(name) ||
         attempt.world("cl1")["names"][LowerCase(name)].Exists())
         return false;
     const auto founding = ClanRecords::Founding::Read(clan);
@@ -378,7 +380,8 @@ constexpr size_t mostRequestsSent = 10;  // one player's requests to join that m
 /// the same time are noted at successive milliseconds (see `Notes::Add`), which tells how many there were.
 bool AsksTooManyAtOnce(const Attempt& attempt) {
     const DataMap& asked = Notes::Of(attempt, "Asked", attempt.member).Children();
-    return !asked.empty() && std::stoll(asked.rbegin()->first) - attempt.now >= int64_t{mostRequestsSent} - 1;
+    return !asked.empty() &&
+           Within(std::stoll(asked.rbegin()->first) - attempt.now, int64_t{mostRequestsSent} - 1, Notes::mostAhead);
 }
 
 }  // namespace
@@ -518,6 +521,12 @@ bool ClanRights::TellKicked(const Attempt& attempt) {
 }
 
 // --- Resulting changes ---
+
+void ClanRights::ForgetShouts(const Attempt& attempt, Sequels& to) {
+    for (const auto& [day, shouts] : attempt.world("cl1")["Recruit"].Children()) {
+        if (!IsToday(attempt, NumberIn(day))) to.push_back({"cl1", "Recruit/" + day});
+    }
+}
 
 void ClanRights::BeginOrEnd(const Attempt& attempt, Sequels& to) {
     if (!attempt.below.empty()) return KeepScore(attempt, to);

@@ -39,6 +39,8 @@ public:
     static bool TellKicked(const Attempt& attempt);
 
     // --- Resulting changes ---
+    /// Removes the calls for members of other days.
+    static void ForgetShouts(const Attempt& attempt, Sequels& to);
     /// Notes who founds a clan, and removes everything that belongs to a clan when it ends.
     static void BeginOrEnd(const Attempt& attempt, Sequels& to);
     /// The score is always the sum of the members' ratings times the clan's level, whatever a player writes there.

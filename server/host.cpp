@@ -161,6 +161,14 @@ private:
     size_t untilTidied = 1000;
 };
 
+/// Not each of them if there are many: a stranger who comes again and again would fill the host's disk.
+void LogDismissal(const std::string& why) {
+    static Allowance lines({.most = 100, .refill = 0.1});
+    if (lines.Wait().count() > 0) return;
+    lines.Spend(1);
+    spdlog::info("A client is disconnected: {}", why);
+}
+
 /// A guest who came over the network.
 class RemoteGuest : public Guest, public std::enable_shared_from_this<RemoteGuest> {
 public:
@@ -192,7 +200,7 @@ public:
     bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
-        spdlog::info("A client is disconnected: {}", why);
+        LogDismissal(why);
         socket->Close();
     }
     const void* Household() const override { return household.get(); }

@@ -122,13 +122,27 @@ void Command(const std::filesystem::path& folder, const Order& order) {
     if (store.HasOrders()) throw std::runtime_error("The world has not taken the order yet");
 }
 
-/// Whether all settings that are numbers at first still are. Otherwise no game could read any of them.
+/// Whether a game could read this number. Only settings that are written with a point at first may have decimals.
+bool FitsNumber(const Data& atFirst, const Data& value) {
+    if (atFirst.Json().find('.') != std::string::npos) return value.IsNumber();
+    const auto whole = value.Whole();
+    return whole && std::in_range<int>(*whole) && value == Data(*whole);  // not "2.0" or "1e3"
+}
+
+/// Whether all settings are of the same kind as at first. Otherwise no game could read any of them, and nobody could
+/// play.
 bool FitsSettings(const Data& atFirst, const Data& value) {
     if (!value.Exists() || !atFirst.Exists()) return true;
-    if (atFirst.IsNumber()) return value.IsNumber();
+    if (atFirst.IsNumber()) return FitsNumber(atFirst, value);
+    if (atFirst.Flag()) return value.Flag().has_value();
     return atFirst.HasChildren() == value.HasChildren() &&
            std::ranges::all_of(atFirst.Children(),
                                [&](const auto& child) { return FitsSettings(child.second, value[child.first]); });
+}
+
+/// A misspelt setting would change nothing. The texts of news are the only ones that a new world lacks.
+bool IsUnknownSetting(std::string_view path, const Data& atFirst) {
+    return path.starts_with("MyVars/") && !path.starts_with("MyVars/Inftx") && !atFirst.Exists();
 }
 
 void Obey(const std::filesystem::path& folder, const std::vector<std::string>& words) {
@@ -143,6 +157,9 @@ void Obey(const std::filesystem::path& folder, const std::vector<std::string>& w
         if (!Access::KnowsInstance(words[1])) throw std::runtime_error("There is no instance " + words[1]);
         if (!Data::IsPath(words[2])) throw std::runtime_error("\"" + words[2] + "\" is no path");
         const Data atFirst = Data::FromJson(worldSeed).value()[words[1]].At(words[2]);
+        if (value->Exists() && IsUnknownSetting(words[2], atFirst)) {
+            throw std::runtime_error("There is no setting " + words[2]);
+        }
         if (!FitsSettings(atFirst, *value)) {
             throw std::runtime_error(words[2] + " can't be " + words[3] + "; at first it is " + atFirst.Json());
         }

@@ -8,6 +8,7 @@ std::vector<std::string> Notes::Add(const Attempt& attempt, std::string_view abo
     std::map<int64_t, std::string> kept;
     for (const auto& [key, noted] : Of(attempt, about, whom).Children()) {
         const int64_t then = std::stoll(key);
+        if (then > attempt.now + mostAhead) continue;
         moment = std::max(moment, then + 1);  // keys must differ, even within one millisecond
         if (counts(then, noted.Text())) kept.emplace(then, noted.Text());
     }

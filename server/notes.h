@@ -26,6 +26,9 @@
 class Notes {
 public:
     static constexpr std::string_view instance = "notes";
+    /// Notes of the same moment get successive keys, so a list may be ahead of the clock by some milliseconds. One that
+    /// is further ahead was made before the clock was set back.
+    static constexpr int64_t mostAhead = 1000;
 
     static const Data& Of(const Attempt& attempt, std::string_view about, std::string_view whom) {
         return attempt.world(instance)[about][whom];

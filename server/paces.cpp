@@ -5,10 +5,11 @@
 
 #include "server/access.h"
 #include "server/notes.h"
+#include "server/room_forms.h"
 
 namespace {
 
-/// Something that is done with a message to one of these instances.
+/// Something that is done with a message to an instance whose name begins with one of these.
 struct Kind {
     std::array<std::string_view, 2> instances;
     Allowance::Terms terms;
@@ -24,20 +25,62 @@ std::string_view TakeKey(std::string_view& path) {
     return key;
 }
 
-// --- Changes of what a clan shares ---
+// --- Changes of what a clan shares, and its chat ---
 
-/// Members agree on these values: when one of them changes, everybody else's agreement comes late and starts anew.
-bool IsShared(std::string_view path) {
+/// All members hear of a change in their clan's record. They agree on many of its values: when one of them changes,
+/// everybody else's agreement comes late and starts anew. And for each change of an invitation, the invited player's
+/// game reads all of them.
+bool IsShared(const Data& put) {
+    std::string_view path = put["at"].Text();
     const std::string_view root = TakeKey(path);
     TakeKey(path);
     const std::string_view part = TakeKey(path);
-    return root == "PubClans" || (root == "Clans" && (part == "Upds" || part == "Membs"));
+    return root == "PubClans" || (root == "Clans" && !part.starts_with("chat")) ||
+           (root == "Notis" && part == "invite" && put["is"].Exists());
 }
-bool ChangesClan(const Attempt&, const Data& message) {
-    return std::ranges::any_of(message["put"].Children(),
-                               [](const auto& put) { return IsShared(put.second["at"].Text()); });
+/// The queen's game also removes old days.
+bool IsSaid(const Data& put) {
+    std::string_view path = put["at"].Text();
+    const std::string_view root = TakeKey(path);
+    TakeKey(path);
+    return root == "Clans" && TakeKey(path).starts_with("chat") && put["is"].Exists();
 }
-double OncePerChange(const Attempt&, const Data&, const Data& answer) { return answer["late"].Exists() ? 0 : 1; }
+template <bool (*counts)(const Data& put)>
+int64_t Count(const Data& message) {
+    return std::ranges::count_if(message["put"].Children(), [](const auto& put) { return counts(put.second); });
+}
+template <bool (*counts)(const Data& put)>
+bool Has(const Attempt&, const Data& message) {
+    return Count<counts>(message) > 0;
+}
+
+double Lines(const Attempt&, const Data& message, const Data&) {
+    constexpr double places = 2;  // that each line is written to: one keeps it, and members hear of the other
+    return static_cast<double>(Count<IsSaid>(message)) / places;
+}
+double OncePerChange(const Attempt& attempt, const Data& message, const Data& answer) {
+    return answer["late"].Exists() ? 0 : std::max(1.0, Lines(attempt, message, answer));
+}
+
+// --- Rooms of friends ---
+
+/// The message that ends a run isn't one of these: nobody may wait for it.
+bool IsSaidInRoom(const Data& put) {
+    std::string_view path = put["at"].Text();
+    for (int above = 0; above < 2; ++above) TakeKey(path);
+    const auto line = path == "chat" ? RoomLine::Read(put["is"].Text()) : std::nullopt;
+    return line && line->kind != RoomLine::Ended;
+}
+/// For each player who comes, the others' games bring in an ant. Who stays writes there too, every few seconds.
+bool IsPresence(const Data& put) {
+    std::string_view path = put["at"].Text();
+    for (int above = 0; above < 2; ++above) TakeKey(path);
+    return TakeKey(path) == "Online" && path != RoomEntry::clock;
+}
+template <bool (*counts)(const Data& put)>
+double Each(const Attempt&, const Data& message, const Data&) {
+    return static_cast<double>(Count<counts>(message));
+}
 
 // --- Codes of private rooms ---
 
@@ -70,15 +113,23 @@ double WrongGuesses(const Attempt& attempt, const Data& message, const Data&) {
         rooms, [&](const std::string& room) { return !attempt.world(attempt.instance).At(room).Exists(); }));
 }
 
+// While a message waits, the player's later ones to that instance wait behind it: in a fight, their blows too. So each
+// of these is well above what anybody does who plays.
 constexpr Kind kinds[] = {
-    {{"cl1"}, {.most = 30, .refill = 0.5}, ChangesClan, OncePerChange},
+    {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsShared>, OncePerChange},
+    {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsSaid>, Lines},
     {{"bdcp", "bdxc"}, {.most = 10, .refill = 10.0 / 60}, GuessesRoom, WrongGuesses},
+    {{"bdc", "bdxc"}, {.most = 20, .refill = 0.5}, Has<IsPresence>, Each<IsPresence>},
+    {{"bdc", "bdxc"}, {.most = 30, .refill = 1}, Has<IsSaidInRoom>, Each<IsSaidInRoom>},
 };
 
 const Kind* KindOf(const Attempt& attempt, const Data& message) {
     if (attempt.member.empty() || attempt.instance.empty()) return nullptr;
     for (const Kind& kind : kinds) {
-        if (std::ranges::count(kind.instances, attempt.instance) && kind.includes(attempt, message)) return &kind;
+        const auto begins = [&](std::string_view start) {
+            return !start.empty() && attempt.instance.starts_with(start);
+        };
+        if (std::ranges::any_of(kind.instances, begins) && kind.includes(attempt, message)) return &kind;
     }
     return nullptr;
 }

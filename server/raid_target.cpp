@@ -22,8 +22,9 @@ bool RaidTarget::CanBeRaided(int64_t now, bool earlier) const {
     constexpr int64_t playing = 720;     // a player last seen more recently counts as playing
     constexpr int64_t shortestLeft = 2;  // a shield with less time left doesn't protect any more
     const int64_t away = now - seen;
-    if (away > longAway) return true;
+    const bool protects = shield != 0 && shield + hours * hour - now >= shortestLeft, bought = hours > usualShield;
+    if (away > longAway) return !(protects && bought);
     if (!earlier && raided != 0 && now - raided <= longest) return false;
     if (seen != 0 && away < playing) return false;
-    return shield == 0 || shield + hours * hour - now < shortestLeft;
+    return !protects;
 }

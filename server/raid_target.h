@@ -16,9 +16,10 @@ struct RaidTarget {
     /// Reads the player's match record; empty if the record is incomplete.
     static std::optional<RaidTarget> Read(const Data& match);
     /// False while the player is playing, has a shield, or is being raided by somebody else. Other raiders don't count
-    /// if the player was found by an `earlier` search. A player who has been away for five days can always be raided.
+    /// if the player was found by an `earlier` search. Once a player has been away for five days, only a bought shield
+    /// protects them.
     bool CanBeRaided(int64_t now, bool earlier = false) const;
 
-    static constexpr int usualShield = 12;   // hours
+    static constexpr int usualShield = 12;   // hours, and the most that a lost raid brings
     static constexpr int64_t longest = 189;  ///< seconds that a raid takes at most, including the way there
 };

@@ -116,9 +116,9 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     const bool stands = attempt.world("bdm")["Match"][earlier]["uat"].Json() == its;  // or it is another raider's now
     if (earlier != whom && stands) to.push_back({"bdm", "Match/" + earlier + "/uat", 0});
 
-    // The owner may have come home since the raider's search, so a raid is still allowed for a minute. A shield doesn't
-    // protect a player who has been away for days. But a raid doesn't count if it begins sooner after a defeat than a
-    // raid takes: or many accounts could win one after the other, without a fight.
+    // The owner may have come home since the raider's search, so a raid is still allowed for a minute. The shield
+    // that a defeat brings doesn't protect a player who has been away for days. But a raid doesn't count if it begins
+    // sooner after a defeat than a raid takes: or many accounts could win one after the other, without a fight.
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
     const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < RaidTarget::longest;
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;

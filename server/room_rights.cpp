@@ -19,6 +19,10 @@ bool IsNow(const Attempt& attempt) {
     return Attempt::Within(attempt.After().Whole(), attempt.now - clocksDiffer, attempt.now + clocksDiffer);
 }
 
+/// How many milliseconds ago a moment was. One that lies ahead was noted before the server's clock was set back, and
+/// counts as past, or a room would wait for a lost player until then.
+int64_t Since(const Attempt& attempt, int64_t moment) { return std::abs(attempt.now - moment); }
+
 /// A room's code, or the name of a room for trials, such as "TEST".
 bool IsName(std::string_view text) {
     return !text.empty() && text.size() <= 6 &&
@@ -142,7 +146,9 @@ private:
         });
         return found;
     }
-    bool Heard(std::optional<int64_t> since, int64_t longest) const { return since && attempt.now - *since < longest; }
+    bool Heard(std::optional<int64_t> since, int64_t longest) const {
+        return since && Since(attempt, *since) < longest;
+    }
     int64_t Places() const {
         constexpr int64_t ofFrog = 8, usual = 10;
         return root == roots[2] ? ofFrog : attempt.world("us1").At("MyVars/Coop/lobbylimit").Whole().value_or(usual);
@@ -236,7 +242,7 @@ bool RoomRights::Enter(const Attempt& attempt) {
     }
     if (!own || !IsNow(attempt)) return false;
     const auto sentAway = Notes::Of(attempt, "SentAway", attempt.member).At(room.Noted()).Whole();
-    const bool welcome = attempt.now - sentAway.value_or(0) >= shutOutFor;
+    const bool welcome = Since(attempt, sentAway.value_or(0)) >= shutOutFor;
     return attempt.Standing().Exists() || (welcome && !room.AmIn() && room.HasPlace() && IsHonest(attempt, entry));
 }
 
@@ -334,7 +340,7 @@ bool RoomRights::OpenForClan(const Attempt& attempt) {
     // can't hold the room for longer than a fight takes.
     const std::string code = std::string(name) + '_' + now["NewCode"].Text();
     const auto misses = [&](std::string_view root) { return Room(attempt, clansRooms, root, code).IsSilent(leader); };
-    const int64_t since = attempt.now - Notes::Of(attempt, "Opened", name).Whole().value_or(0);
+    const int64_t since = Since(attempt, Notes::Of(attempt, "Opened", name).Whole().value_or(0));
     const bool over = !members[leader].Exists() && since >= LongestFight(attempt);
     return over || (since >= silentAfter && std::ranges::all_of(roots, misses));
 }

@@ -24,6 +24,10 @@ Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care)
     if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     try {
         if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) Fail(database, file.c_str());
+        // A file that belongs to another user is opened all the same, but a world could keep nothing in it.
+        if (care == PulledPlug && sqlite3_db_readonly(database, "main") == 1) {
+            throw DiskFull(file.string() + " cannot be written");
+        }
         sqlite3_busy_timeout(database, 5000);
         if (care == OnlyKill) Run("PRAGMA locking_mode = EXCLUSIVE");
         Run("PRAGMA journal_mode = WAL");

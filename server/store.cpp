@@ -105,6 +105,7 @@ void Store::AddMember(const std::string& digest, const Member& member) {
 
 void Store::RemoveMember(const std::string& digest) {
     Begin();
+    file.Do("DELETE FROM agreed WHERE member = (SELECT id FROM member WHERE digest = ?)", digest);
     file.Do("DELETE FROM member WHERE digest = ?", digest);
 }
 

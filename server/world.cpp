@@ -28,6 +28,7 @@ constexpr double longestStep = 0.004;
 constexpr size_t mostToSay = 64 << 10;
 
 constexpr uintmax_t enoughRoom = 1 << 20;  // free bytes on the disk, before guests are let in again
+constexpr const char* fileName = "world.db";
 
 /// The same secret always gets the same id, even if its account was deleted meanwhile.
 std::string IdFor(const std::string& digest) { return Sha256("player " + digest).substr(0, 28); }
@@ -62,6 +63,12 @@ Data Stamped(Data value, int64_t now) {
     return stamped;
 }
 
+/// The system lets the world write to a file that somebody has deleted, but all of it is lost when the world ends.
+bool WasDeleted(const std::filesystem::path& file) {
+    std::error_code why;
+    return status(file, why).type() == std::filesystem::file_type::not_found;
+}
+
 using Changes = std::vector<std::pair<std::string, Data>>;
 
 std::string Below(const std::string& path, const std::string& key) { return path.empty() ? key : path + '/' + key; }
@@ -86,7 +93,7 @@ void Renew(const Data& was, const Data& seed, const Data& tree, const std::strin
 // --- Start and end ---
 
 World::World(const std::filesystem::path& folder, std::string_view seed)
-    : folder(folder), lock(folder, "world.lock"), store(folder / "world.db") {
+    : folder(folder), lock(folder, "world.lock"), store(folder / fileName) {
     Load();
     Seed(seed.empty() ? worldSeed : seed);
     TakeOrders();
@@ -148,7 +155,9 @@ int64_t World::Now() const {
     return (standing ? standing : SystemTime()) + faults.clockShift;
 }
 
-bool World::OutOfRoom() const { return outOfRoom && space(folder).available < enoughRoom; }
+bool World::OutOfRoom() const {
+    return outOfRoom && (WasDeleted(folder / fileName) || space(folder).available < enoughRoom);
+}
 
 // --- The world's thread ---
 
@@ -163,6 +172,7 @@ void World::Do(std::function<void()> task) {
 bool World::DoAndWait(const std::function<void()>& task) {
     const auto done = std::make_shared<std::promise<bool>>();
     Do([this, done, &task] {
+        WakeWhoMayGoOn();
         while (!turns.Empty()) TakeTurn();  // first the messages that came before
         hoping.push_back(done);
         task();
@@ -196,7 +206,9 @@ void World::Step(const std::vector<std::function<void()>>& taken) {
     TakeTurns();
     TryTo([this] { Tidy(); });
     TryTo([this] {
-        if (store.Commit()) outOfRoom = false;
+        if (!store.Commit()) return;
+        if (WasDeleted(folder / fileName)) throw DiskFull((folder / fileName).string() + " was deleted or moved");
+        outOfRoom = false;
     });
     for (const auto& hope : std::exchange(hoping, {})) hope->set_value(true);
     SendLetters();
@@ -236,10 +248,10 @@ void World::Recover() {
 
 /// Tidies one part of the world at a time, since guests wait meanwhile.
 void World::Tidy() {
-    constexpr int64_t pause = 5000;
-    const int64_t now = SystemTime();
-    if (now - tidied < pause) return;
-    tidied = now;
+    constexpr std::chrono::seconds pause(5);
+    const auto now = std::chrono::steady_clock::now();
+    if (now < nextTidying) return;
+    nextTidying = now + pause;
     const Visitor nobody;
     std::vector<Former> changed;
     for (Sequel& gone : Access::Abandoned(AttemptOf(nobody, ""), corner++)) {
@@ -250,7 +262,7 @@ void World::Tidy() {
 }
 
 /// Anybody can create accounts for free. So one that still has no colony after a day is removed, with its names, the
-/// records that others would find, and its place in a clan.
+/// records that others would find, its place in a clan, and what the server has noted about it.
 void World::ForgetStrangers(std::vector<Former>& changed) {
     constexpr int64_t day = 86'400'000;
     const Visitor nobody;
@@ -264,8 +276,14 @@ void World::ForgetStrangers(std::vector<Former>& changed) {
         Sequels ofClan;
         ClanRights::Forget(attempt, ofClan);
         for (Sequel& next : ofClan) changed.push_back(Change(next.instance, next.path, std::move(next.value)));
-        changed.push_back(Change("bdp", "PVP/" + member.id, {}));
-        changed.push_back(Change("bdm", "Match/" + member.id, {}));
+        for (const auto& [instance, list] : {std::pair("bdp", "PVP/"), {"bdm", "Match/"}, {"usi", "users/"}}) {
+            changed.push_back(Change(instance, list + member.id, {}));
+        }
+        std::vector<std::string> notes;
+        for (const auto& [about, players] : Tree(Notes::instance).Children()) {
+            if (players[member.id].Exists()) notes.push_back(about + '/' + member.id);
+        }
+        for (const std::string& note : notes) changed.push_back(Change(std::string(Notes::instance), note, {}));
         for (const char* registry : {"searcher", "SocNicks"}) {
             for (const std::string& name : orders.Beginning("us1", registry, member.id)) {
                 changed.push_back(Change("us1", "Ranking/" + name, {}));
@@ -302,7 +320,7 @@ void World::PlayFaults() {
 void World::Enter(std::shared_ptr<Guest> guest) {
     Do([this, guest = std::move(guest)] {
         if (faults.closed) return guest->Dismiss("The connection was closed");
-        if (OutOfRoom()) return guest->Dismiss("The disk is full");
+        if (OutOfRoom()) return guest->Dismiss("The world can't keep any changes");
         visitors[guest.get()].guest = guest;
     });
 }
@@ -376,7 +394,7 @@ void World::Serve(const void* who) {
         visitors.erase(next);
     } else if (turn == Visitor::Hear) {
         Tell(visitor);
-        if (!visitor.tellings.empty() || !visitor.said.empty()) Join(visitor);
+        if (visitor.Next() != Visitor::Nothing) Join(visitor);
     } else if (turn == Visitor::Ask) {
         Join(visitor);
         TryTo([&] { Ask(visitor); });

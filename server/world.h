@@ -98,8 +98,8 @@ public:
 
     /// Milliseconds since 1970.
     int64_t Now() const;
-    /// The last change couldn't be saved because the disk was full, and it still is. Until there is room, new guests
-    /// are sent away.
+    /// The last change couldn't be saved because the disk was full or somebody had deleted the world's file, and that
+    /// is still so. Meanwhile, new guests are sent away.
     bool OutOfRoom() const;
 
     // --- For the operator, without any checks of rights. From any thread but the world's; waits until it is saved. ---
@@ -226,9 +226,9 @@ private:
     std::vector<std::shared_ptr<std::promise<bool>>> hoping;  // callers that wait until this step is saved
     std::atomic<bool> outOfRoom = false;
     bool anythingLost = false;  // whether any visitor is `lost`
-    int64_t tidied = 0;         // milliseconds since 1970
-    size_t corner = 0;          // the part of the world to tidy next (see Access::Abandoned)
-    std::string lastMember;     // the digest of the member who was checked last
+    std::chrono::steady_clock::time_point nextTidying;
+    size_t corner = 0;       // the part of the world to tidy next (see Access::Abandoned)
+    std::string lastMember;  // the digest of the member who was checked last
 
     std::mutex mutex;
     std::condition_variable wake;

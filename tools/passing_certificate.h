@@ -9,19 +9,19 @@
 #include <openssl/rsa.h>
 #include <openssl/x509v3.h>
 
-/// A self-signed certificate for "localhost" and its key, valid for an hour. Their files are written into the caller's
-/// folder, and stay there.
+/// A self-signed certificate for "localhost" and its key. Their files are written into the caller's folder, and stay
+/// there.
 struct PassingCertificate {
     const std::filesystem::path certificate, key;
 
-    explicit PassingCertificate(const std::filesystem::path& folder)
+    explicit PassingCertificate(const std::filesystem::path& folder, int days = 30)
         : certificate(folder / "certificate.pem"), key(folder / "key.pem") {
         const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_RSA_gen(2048), EVP_PKEY_free);
         const std::unique_ptr<X509, decltype(&X509_free)> paper(X509_new(), X509_free);
         X509_set_version(paper.get(), X509_VERSION_3);
         ASN1_INTEGER_set(X509_get_serialNumber(paper.get()), 1);
         X509_gmtime_adj(X509_getm_notBefore(paper.get()), -60);
-        X509_gmtime_adj(X509_getm_notAfter(paper.get()), 3600);
+        X509_gmtime_adj(X509_getm_notAfter(paper.get()), 86'400L * days + 60);
         X509_set_pubkey(paper.get(), pair.get());
         const auto* name = reinterpret_cast<const unsigned char*>("localhost");
         X509_NAME_add_entry_by_txt(X509_get_subject_name(paper.get()), "CN", MBSTRING_ASC, name, -1, -1, 0);

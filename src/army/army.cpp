@@ -40,7 +40,7 @@ Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earn
         if (!earned()) return false;
         const bool tames = Puntos.creatures.tamingspecies > 0, full = !HasPlace();
         if (tames) {
-            Alerts::ShowAlert(Lang::insectalreadyinmap);
+            Alerts::ShowAlert(Lang::slavefull);
         } else if (full) {
             Alerts::ShowAlertFull();
         }

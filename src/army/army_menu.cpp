@@ -146,7 +146,7 @@ void ArmyMenu::GoldenBT() {
     const auto flowers = GoldenFlowers();
     if (!flowers) return CheckBonusGolden();
     const size_t chosen = selected.Count() + Stored().Count();
-    if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang::selectone : Lang::selectany);
+    if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang::selectone : Lang::atleastone);
     const Army::Creature creature = selected.Count() ? selected.Only() : Stored().Only();
     const Species* species = FindSpecies(creature->type);
     const bool plain = creature->stars <= 1 && !creature->skin;

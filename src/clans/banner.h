@@ -14,6 +14,8 @@ struct ClanBanner {
     int emblem = 0;
     std::string base = "B98352", icon = "FFF6E2";  ///< RRGGBB
 
+    bool operator==(const ClanBanner&) const = default;
+
     /// From a clan's `Upds` or its public entry.
     static ClanBanner Read(const Data& clan);
     /// Paints the images "clbase" and "clbase/clchange" below an object.

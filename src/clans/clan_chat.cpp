@@ -1,5 +1,8 @@
 #include "clans/clan_chat.h"
 
+#include <ranges>
+#include <set>
+
 #include "clans/clan_places.h"
 #include "coop/framework/chat_line.h"
 #include "platform/services/server_time.h"
@@ -48,6 +51,18 @@ Handler SayLive(std::string line) {
     own.Give(ended);
 }
 
+/// Officers' news don't tell who sent them. These are this game's own that it hasn't heard yet, oldest first.
+std::vector<std::string> told;
+
+/// Who takes up the room of a message: a member's name, or nothing for officers' news and former members.
+std::string SpeakerOf(const Data& message, const std::set<std::string>& members) {
+    const auto line = RoomLine::Read(message.Text());
+    const auto news = line ? ClanNews::Read(*line) : std::nullopt;
+    if (!line || (news && news->IsOfficers())) return "";
+    const std::string& name = news ? news->name : line->nick;
+    return members.contains(name) ? name : "";
+}
+
 void Write(const std::string& line, ClanChat::Where where) {
     SayLive(line);
     if (where == ClanChat::Kept) Keep(line);
@@ -58,19 +73,44 @@ void Write(const std::string& line, ClanChat::Where where) {
 DataNode ClanChat::Day(int day) { return ClanPlaces::Clan() / "chat" / std::to_string(day); }
 DataNode ClanChat::Live() { return ClanPlaces::Clan() / "chatlive"; }
 
+std::vector<DataMap::const_pointer> ClanChat::Latest(const DataMap& day, size_t most, const Data& members) {
+    std::set<std::string> names;
+    for (const auto& [id, member] : members.Children()) names.insert(member["nick"].Text());
+    std::map<std::string, size_t> places;
+    std::vector<DataMap::const_pointer> latest, more;  // newest first
+    for (const auto& message : day | std::views::reverse) {
+        if (latest.size() == most) break;
+        size_t& own = places[SpeakerOf(message.second, names)];
+        if (own < most / 2) {
+            ++own;
+            latest.push_back(&message);
+        } else {
+            more.push_back(&message);
+        }
+    }
+    more.resize(std::min(more.size(), most - latest.size()));
+    std::ranges::copy(more, std::back_inserter(latest));
+    std::ranges::sort(latest, KeyOrder(), [](const auto* message) -> std::string_view { return message->first; });
+    return latest;
+}
+
 void ClanChat::Say(std::string_view text) {
     const RoomLine line{.nick = Puntos.account.nickname, .text = std::string(text), .colour = Puntos.clan.clancolor};
     Write(line.Written(), Kept);
 }
 
-void ClanChat::Tell(const ClanNews& news, Where where) { Write(news.Written(), where); }
+void ClanChat::Tell(const ClanNews& news, Where where) {
+    const std::string line = news.Written();
+    if (news.IsOfficers()) told.push_back(line);
+    Write(line, where);
+}
 
 std::vector<Put> ClanChat::Telling(const ClanNews& news) {
     const std::string line = news.Written();
     return {{Live(), line}, {NextPlace(ClanPlaces::Clan() / "chat"), line}};
 }
 
-ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
+std::string ClanChat::DecodeLocalChat(const RoomLine& line) {
     static constexpr Text texts[] = {{},
                                      Lang::memberjoined,
                                      Lang::memberon,
@@ -84,15 +124,13 @@ ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
                                      Lang::bonusactivated};
     const auto news = ClanNews::Read(line);
     if (!news) return {};
-    const std::string name = Decoder(news->name);
-    return {FillRich(texts[news->what], {{"$name", name}, {"$num", std::to_string(news->number)}}),
-            news->what == ClanNews::Kicked && name == Puntos.account.nickname};
+    return FillRich(texts[news->what], {{"$name", Decoder(news->name)}, {"$num", std::to_string(news->number)}});
 }
 
 std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
     const auto line = RoomLine::Read(kept);
     if (line && line->kind != RoomLine::Said) {
-        const std::string text = DecodeLocalChat(*line).text;
+        const std::string text = DecodeLocalChat(*line);
         return text.empty() ? "" : ChatLine::News(text);
     }
     if (RoomLine::HasCode(kept)) return "";
@@ -100,6 +138,10 @@ std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
 }
 
 bool ClanChat::IsNewToMe(std::string_view kept) {
+    if (const auto own = std::ranges::find(told, kept); own != told.end()) {
+        told.erase(told.begin(), std::next(own));  // it has missed those before, in a raid for example
+        return false;
+    }
     const auto line = RoomLine::Read(kept);
     const auto news = line ? ClanNews::Read(*line) : std::nullopt;
     if (news && news->IsOfficers()) return true;

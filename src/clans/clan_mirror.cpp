@@ -76,6 +76,7 @@ void ClanMirror::TellParts(const Call& call) const {
 
 void ClanMirror::Begin(const Data& now, const Terms& asked) {
     Forget();
+    Puntos.clan.loadedclaninfo = false;  // until the members are known
     terms = asked;
     upds = now;
     loaded = true;

@@ -1,7 +1,5 @@
 #include "clans/clan_talk.h"
 
-#include <ranges>
-
 #include "clans/clan_change.h"
 #include "clans/clan_chat.h"
 #include "clans/clan_mirror.h"
@@ -84,20 +82,21 @@ Handler ClanTalk::LoadChat() {
     const int now = ++visit;
     chat.Clear();
     loaded = false;
-    const auto askedBefore = ClanChat::Day(day - 1).Read(), askedToday = ClanChat::Day(day).Read();
-    const Reading before = co_await askedBefore, today = co_await askedToday;
+    const auto askedBefore = ClanChat::Day(day - 1).Read(), askedToday = ClanChat::Day(day).Read(),
+               askedMembers = (ClanPlaces::Clan() / "Membs").Read();
+    const Reading before = co_await askedBefore, today = co_await askedToday, members = co_await askedMembers;
     if (visit != now) co_return;
     const DataMap& lines = today.value.Children();
     const size_t room = lines.empty() ? longestDay : most - std::min(most, lines.size());
-    AddDay(Lang::yesterday, before.value.Children(), room, false);
-    AddDay(Lang::today, lines, most, true);
+    AddDay(Lang::yesterday, ClanChat::Latest(before.value.Children(), room, members.value), false);
+    AddDay(Lang::today, ClanChat::Latest(lines, most, members.value), true);
     loaded = true;
 }
 
-/// Adds the latest messages of a day.
-void ClanTalk::AddDay(Text name, const DataMap& lines, size_t most, bool tellsWhen) {
+void ClanTalk::AddDay(Text name, const std::vector<DataMap::const_pointer>& lines, bool tellsWhen) {
     chat.Add(ChatLine::News(name));
-    for (const auto& [time, line] : lines | std::views::drop(lines.size() - std::min(lines.size(), most))) {
+    for (const auto* kept : lines) {
+        const auto& [time, line] = *kept;
         const int64_t saidAt = tellsWhen ? std::strtoll(time.c_str(), nullptr, 10) / 1000 : 0;
         const std::string text = ClanChat::Shown(line.Text(), saidAt);
         if (!text.empty()) chat.Add(text);

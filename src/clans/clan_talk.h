@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "clans/clan_part.h"
 #include "coop/framework/chat_log.h"
@@ -24,7 +25,7 @@ public:
 
 private:
     Handler LoadChat();
-    void AddDay(Text name, const DataMap& lines, size_t most, bool tellsWhen);
+    void AddDay(Text name, const std::vector<DataMap::const_pointer>& lines, bool tellsWhen);
     void CheckChat();
     void GetChat(const Data& value);
     void CheckRecr();

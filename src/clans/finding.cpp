@@ -5,6 +5,7 @@
 #include "clans/join.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
+#include "persistence/online.h"
 #include "platform/stage/characters.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -46,7 +47,9 @@ void Finding::ShowDoor(const Object& row, Joining::Door door, const ClanInvite& 
         Joining::Through(door, clan).Then([name = clan.name, done, button](bool through) {
             if (!through) return;
             done->insert(name);
-            if (button) button->owner.SetActive(false);
+            // The list may have been sorted anew, and the row may belong to another clan by now.
+            const bool stillShown = button && button->owner.Parent()->Need<Label>("name").Text() == name;
+            if (stillShown) button->owner.SetActive(false);
         });
     };
 }
@@ -63,7 +66,7 @@ Handler Finding::LoadSearch() {
     }
     std::ranges::stable_sort(clans, std::greater(), [](const auto& clan) { return clan->score; });
     auto& rows = owner.Need<List>("searchers");
-    if (rows.Entries().size() > clans.size()) rows.Clear();
+    if (rows.Entries().size() > clans.size()) rows.Fill(static_cast<int>(clans.size()), {});
     Puntos.clan.clsearchers = std::move(clans);
     shown = 0;
     owner.Need("sloadtx").SetActive(false);
@@ -89,8 +92,12 @@ void Finding::Frame() {
 
 Handler Finding::FinishEditSearchClan(std::string name) {
     const Press press;
-    owner.Need<TextField>("sentrada").SetText("");
+    auto& field = owner.Need<TextField>("sentrada");
+    field.SetText("");
     if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang::nick3letters);
+    const bool online = co_await Online::Check();
+    if (!online && field.Text().empty()) field.SetText(name);  // for another try
+    if (!online) co_return;
     const auto askedName = ClanPlaces::Name(name).Read();
     const Reading spelled = co_await askedName;
     if (spelled.how == Ended::Refused) co_return;

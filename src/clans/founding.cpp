@@ -10,6 +10,7 @@
 #include "interface/name_entry.h"
 #include "interface/press.h"
 #include "persistence/online.h"
+#include "persistence/raid_record.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -84,6 +85,7 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
         Online::Check();  // tells the player if offline: another attempt may be waiting for the connection
         co_return Names::Verdict{};
     }
+    RaidRecord::Save();  // without a colony that others can raid, the server lets nobody found a clan
     const auto taken = std::make_shared<bool>(false);
     auto enter = [=, press = std::move(press)](Till::Deal& deal) {
         const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};

@@ -10,6 +10,7 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "interface/storage_chamber.h"
+#include "interface/today.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
@@ -144,8 +145,7 @@ Answer<bool> Gifts::Collect(bool inPart) {
             [gift] {
                 if (gift->stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
                 if (gift->amount) ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", gift->amount}}));
-            },
-        .waits = true};
+            }};
     const Answer<bool> closed = Till::Close(deal);
     const bool collected = co_await closed;
     co_return collected || *nothing;
@@ -156,7 +156,7 @@ Handler Gifts::AskDonation(int type) {
     const Kind* kind = KindOf(type);
     if (!kind) co_return;
     if (Puntos.chambers[Chamber::Queen].level < 2) co_return Alerts::ShowAlert(Lang::q9);
-    if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang::limitreached);
+    if (Puntos.clan.clask != 0) co_return TellLimit(Lang::limitreached);
     const bool online = co_await Online::Check();
     if (!online) co_return;
     const Answer<bool> made = MakeWayFor(kind->Store().stock);
@@ -217,8 +217,7 @@ Answer<bool> Gifts::DonateMember(std::string id, int amount) {
                                       });
                                       return agreed;
                                   },
-                              .give = [] {},
-                              .waits = true};
+                              .give = [] {}};
         const Answer<bool> closed = Till::Close(deal);
         const bool given = co_await closed;
         if (given) co_return true;

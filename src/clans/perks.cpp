@@ -11,6 +11,7 @@
 #include "interface/game_window.h"
 #include "interface/press.h"
 #include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -19,6 +20,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "startup/remote_config.h"
 #include "state/clan.h"
 #include "state/moments.h"
 #include "texts/clans.h"
@@ -49,6 +51,16 @@ std::span<const Perks::Row> Perks::All() {
 
 int64_t Perks::Left(const Row& perk) { return *perk.since > 0 ? ClanLimits::perkLasts - SecondsSince(*perk.since) : 0; }
 
+/// The server only takes the current price, which the operator may change at any time.
+void Perks::Entered() {
+    prices.Detach();
+    prices = (Outbox::Shared() / "MyVars" / "Clan").OnValue(this, [](const Data& clan) {
+        Data myVars;
+        myVars.Put("Clan", clan);
+        if (RemoteConfig::TakePerks(myVars)) ClanMirror::The()->Touch();
+    });
+}
+
 void Perks::Changed() {
     for (const Row& perk : All()) *perk.since = ClanMirror::The()->Number(perk.key);
     Look();
@@ -59,6 +71,7 @@ void Perks::Frame() {
 }
 
 void Perks::Alone() {
+    prices.Detach();
     for (const Row& perk : All()) *perk.since = 0;
     Look();
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "clans/clan_part.h"
+#include "platform/services/database.h"
 #include "state/level_table.h"
 #include "texts/text.h"
 
@@ -23,6 +24,7 @@ public:
     /// Seconds for which it still works; 0 or less when it does not.
     static int64_t Left(const Row& perk);
 
+    void Entered() override;
     void Changed() override;
     /// Ends perks that have run out.
     void Frame() override;
@@ -33,6 +35,8 @@ public:
 
 private:
     void Look();
+
+    Listener prices;
 };
 
 /// The list of the five perks, beside the pool.

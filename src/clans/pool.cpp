@@ -9,6 +9,7 @@
 #include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
+#include "interface/today.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "platform/services/server_time.h"
@@ -268,11 +269,17 @@ void PoolPage::Show() {
     });
 }
 
+std::vector<TextField*> PoolPage::Inputs() const {
+    std::vector<TextField*> inputs;
+    for (const Object* row : owner.Need<List>("stores").Entries()) inputs.push_back(&row->Need<TextField>("input"));
+    return inputs;
+}
+
 std::vector<Goods> PoolPage::Typed() const {
     std::vector<Goods> goods;
-    for (const Object* row : owner.Need<List>("stores").Entries()) {
+    for (const TextField* input : Inputs()) {
         const auto stock = stores[goods.size()].stock;
-        const int amount = std::atoi(row->Need<TextField>("input").Text().c_str());  // at most eight digits
+        const int amount = std::atoi(input->Text().c_str());  // at most eight digits
         goods.push_back({stock, std::min(amount, std::max(*stock, 0))});
     }
     return goods;
@@ -284,19 +291,23 @@ Handler PoolPage::ClickDonate() {
     const auto today = [] { return Puntos.clan.cldons <= Puntos.clan.perkindex; };
     if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang::enterquantity);
     const Press press(donating);
-    if (!press || !today()) co_return Alerts::ShowAlert(Lang::limitreached);
+    if (!press || !today()) co_return TellLimit(Lang::limitreached);
     const int food = Total({goods.begin(), goods.begin() + 3});
     if (food < 1 || food > mostFood) co_return Alerts::ShowAlert(Lang::enterquantity);
     std::erase_if(goods, [](const Goods& part) { return part.amount == 0; });
     const Till::Deal deal{.price = goods,
                           .possible = [=](auto&) { return Puntos.clan.hasclan && today(); },
                           .agree = GiveToPool,
-                          .give = [] {},
-                          .waits = true};
+                          .give = [] {}};
+    std::vector<std::string> texts;
+    for (const TextField* input : Inputs()) texts.push_back(input->Text());
     const Answer<bool> closed = Till::Close(deal);
     const bool given = co_await closed;
     if (!given) co_return;
-    for (const Object* row : owner.Need<List>("stores").Entries()) row->Need<TextField>("input").SetText("");
+    const std::vector<TextField*> inputs = Inputs();
+    for (size_t i = 0; i < inputs.size(); ++i) {
+        if (inputs[i]->Text() == texts[i]) inputs[i]->SetText("");  // otherwise it is meant for the next gift
+    }
     Show();
 }
 

@@ -6,6 +6,8 @@
 #include "state/clan.h"
 #include "state/stocks.h"
 
+class TextField;
+
 /// What a clan gathers: points for its level, and goods that pay for its perks.
 ///
 /// Points that are won in a raid or room are sent to the server from there. If the game is offline, they wait until the
@@ -46,6 +48,8 @@ protected:
     void Show() override;
 
 private:
+    /// One field for each of the goods.
+    std::vector<TextField*> Inputs() const;
     /// The amounts in the fields, at most what the player has.
     std::vector<Goods> Typed() const;
 

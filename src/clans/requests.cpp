@@ -194,9 +194,13 @@ void InvitePanel::Tell(const std::string& tip, const std::string& id) {
 
 Handler InvitePanel::Invite(std::string name) {
     auto& field = owner.Need<TextField>("invientrada");
-    if (name.empty()) co_return;
+    // A player who was found stays found until the name is edited, so that "Confirm" can still be pressed.
+    if (name.empty() || !playertoinviteid.empty()) co_return;
     Tell("");
     if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang::nick3letters);
+    const Press press;
+    const bool online = co_await Online::Check();
+    if (!online) co_return;
     const auto asked = Names::Holder(name);
     const std::optional<std::string> id = co_await asked;
     if (!id || field.Text() != name) co_return;
@@ -206,7 +210,8 @@ Handler InvitePanel::Invite(std::string name) {
 
 Handler InvitePanel::ConfirmInvite() {
     const Press press;
-    const DataNode notices = ClanPlaces::Notices(playertoinviteid), hasclan = notices / "hasclan";
+    const std::string invited = playertoinviteid;
+    const DataNode notices = ClanPlaces::Notices(invited), hasclan = notices / "hasclan";
     const auto taken = std::make_shared<bool>(false);
     const auto decide = [=, notice = notices / "invite" / Puntos.clan.clanname](const std::vector<Data>& now) {
         *taken = now[0].Whole() == 1;
@@ -214,11 +219,14 @@ Handler InvitePanel::ConfirmInvite() {
     };
     const Answer<bool> sent = ClanChange::Make({hasclan}, decide);
     const bool done = co_await sent;
+    if (done) Alerts::ShowAlert(Lang::invisent);
+    if (playertoinviteid != invited) {  // the next name is being typed
+        if (*taken) Alerts::ShowAlert(Lang::playerinclan);
+        co_return;
+    }
     if (*taken) {
         owner.Need<TextField>("invientrada").SetText("");
         Tell(Lang::playerinclan);
     }
-    if (!done) co_return;
-    Alerts::ShowAlert(Lang::invisent);
-    owner.Need<GameWindow>("").Close();
+    if (done) owner.Need<GameWindow>("").Close();
 }

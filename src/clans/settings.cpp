@@ -34,7 +34,9 @@ std::vector<Put> Saved(const std::vector<std::pair<std::string, Data>>& terms,
 }  // namespace
 
 void ClanSettings::Created() {
-    owner.Need<GameWindow>("").opened = [this] { ClickEdit(); };
+    owner.Need<GameWindow>("").opened = [this] {
+        if (!saving) ClickEdit();
+    };
     owner.Need<Button>("save").pressed = [this] { ConfirmEdit(); };
 }
 
@@ -56,7 +58,8 @@ Handler ClanSettings::ConfirmEdit() {
                       *elo <= ClanLimits::highestElo;
     if (!good) co_return Alerts::ShowAlert(Lang::wrongvalues);
 
-    const Press press;
+    const Press press(saving);
+    if (!press) co_return;
     const ClanMirror::Terms terms{static_cast<int>(*qc), static_cast<int>(*elo), owner.Need<Toggle>("toginv").On()};
     const ClanBanner banner = owner.Need<BannerEditor>("colours").Chosen();
     const std::vector<std::pair<std::string, Data>> looks{
@@ -67,5 +70,9 @@ Handler ClanSettings::ConfirmEdit() {
     if (!done) co_return;
     ClanMirror::The()->terms = terms;
     for (const auto& [key, value] : looks) ClanMirror::The()->Foresee(key, value);
-    owner.Need<GameWindow>("").Close();
+    // The queen may have gone on changing it while the server was asked.
+    const bool changed = typed("edminqc") != qc || typed("edminelo") != elo ||
+                         owner.Need<Toggle>("toginv").On() != terms.byRequest ||
+                         owner.Need<BannerEditor>("colours").Chosen() != banner;
+    if (!changed) owner.Need<GameWindow>("").Close();
 }

@@ -10,4 +10,6 @@ public:
 private:
     void ClickEdit();
     Handler ConfirmEdit();
+
+    bool saving = false;
 };

@@ -107,6 +107,8 @@ void BlackSoldier::TakeUpOrder() {
 }
 
 void BlackSoldier::SetOff() {
+    // What the colony has bought since its last order helps it at once. If it is hurt, it heals up to that.
+    if (fighter->currenthitpoints == fighter->hitpoints) fighter->currenthitpoints = fighter->hitpoints = SoldierHp();
     homeward = true;
     beside = Random::Around({}, {3, 3});
     path.Leave();

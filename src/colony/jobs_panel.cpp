@@ -7,7 +7,9 @@
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -16,6 +18,7 @@
 #include "platform/widgets/slider.h"
 #include "state/chambers.h"
 #include "state/colony.h"
+#include "state/dungeon.h"
 #include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/map.h"
@@ -63,7 +66,13 @@ void JobsPanel::Created() {
         AssignValuesAccordingToMap();
         Happened(Deed::JobsOpened);
     };
-    homeMap.gather = [] { The()->IdleGather(0, false); };
+    homeMap.gather = [](int64_t itemSince) {
+        if (!SaveData::AtHome() || SaveData::MapCloses() || Puntos.dungeon.dungeon) return;
+        Puntos.colony.secsoff = Online::TakeTimeAway();
+        if (Puntos.colony.secsoff == 0) return;
+        The()->IdleGather(itemSince, false);
+        SaveData::SaveResources();  // with the time up to which the workers are paid
+    };
 }
 
 void JobsPanel::Started() { ReCheckMaxValues(); }

@@ -18,6 +18,7 @@
 #include "platform/stage/tween.h"
 #include "state/coop.h"
 #include "state/home_map.h"
+#include "texts/lang.h"
 #include "texts/map.h"
 #include "units/arena.h"
 #include "units/fighter.h"
@@ -189,7 +190,8 @@ void FrogPond::GetRewards() {
     Puntos.map.frogpond = 0;
     if (Random::Whole(0, 1001) == lucky && Puntos.coop.frogbar < Puntos.coop.frogmaxbar) {
         ++Puntos.coop.frogbar;
-        if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", "+1");
+        const std::string gain = Join({"+1/", Puntos.coop.frogmaxbar});
+        if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", gain);
     }
     Outbox::Save(Writer::Frog);
 }

@@ -9,6 +9,7 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "interface/timers.h"
+#include "interface/today.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -39,7 +40,7 @@ bool Useful() {
         return false;
     }
     if (Puntos.shops.beetries >= rewardsADay) {
-        Alerts::ShowAlert(Lang::maxrewards);
+        TellLimit(Lang::maxrewards);
         return false;
     }
     return PlayerDisguise::MayBeBought() && !MovePlayer::The()->Dead();

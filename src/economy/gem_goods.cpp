@@ -7,6 +7,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "interface/today.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
@@ -26,11 +27,13 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/feasts.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/quests.h"
 #include "texts/shops.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 static const Behaviour known("GemGoods", Behaviour::Adds<GemGoods>);
 
@@ -53,6 +56,7 @@ struct GemGood {
     void (*give)(int amount) = nullptr;
     bool (*possible)() = [] { return true; };  ///< tells the player why not
     std::string_view sign = {};                ///< on its button, in place of a price
+    Text unit = {};                            ///< of its amounts
 };
 
 namespace {
@@ -97,6 +101,7 @@ bool CallsVinegaroon() {
     constexpr int chamberLevel = 6;  // of the chamber for body parts; the quest's text, which is used below, says 2
     if (!Puntos.map.weekend) return Refuse(Lang::onlyweekends);
     if (Stage::Find("vine")) return Refuse(Lang::vinealreadyinmap);
+    if (Puntos.map.vinegemprice > HomeMapState().vinegemprice && !LoadedToday()) return false;
     if (Puntos.chambers[Chamber::Parts].level < chamberLevel) {
         std::string text = Lang::q37;
         std::ranges::replace(text, '2', static_cast<char>('0' + chamberLevel));
@@ -116,6 +121,8 @@ bool CallsAphids() {
     if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0) {
         return Refuse(Lang::aphidalreadynear);
     }
+    const bool due = Puntos.map.aphidtimelast > 0 && SecondsSince(Puntos.map.aphidtimelast) > Puntos.map.aphidtimer;
+    if (due) return LoadedToday() && Refuse(Lang::restart2);  // a new one is there then, for nothing
     return Puntos.chambers[Chamber::Honeydew].level > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang::buildhoney);
 }
 
@@ -135,13 +142,14 @@ void GiveStrawberry(int) {
 
 // clang-format off
 const GemGood goods[] = {
-    {"shields", "icon/shield", "{shields}", {{12, 200}, {24, 300}, {72, 750}}, GemShop::Shield, GiveShield, HasQueensChamber},
+    {"shields", "icon/shield", "{shields}", {{12, 200}, {24, 300}, {72, 750}}, GemShop::Shield, GiveShield, HasQueensChamber,
+     {}, Lang::h},
     {"tokens", "icon/battle_token", "{pherobattles2}", {{30, 100}, {100, 300}, {250, 700}}, GemShop::BattleTokens, GiveTokens},
     {.card = "advert", .picture = "icon/battle_token", .says = "{rewardtext2}", .sign = "icon/eye"},
     {"skins", "icon/skin", "{antcolor}"},
     {"fungus", "icon/fungus", "{fungus}", {{300, 100}}, GemShop::Fungus, GiveFungus,
      [] { return HasRoom({&Puntos.stock.fungusammount}); }},
-    {"pack", "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", {{3000, 550}}, GemShop::ResourcePack, GivePack,
+    {"pack", "icon/chamber_fungus", "{resources}, 15 {pherob}", {{3000, 550}}, GemShop::ResourcePack, GivePack,
      [] { return HasRoom(inPack); }},
     {"vinegaroon", "icon/vine", "{vine}", {{1, 50}}, GemShop::Vinegaroon, GiveVinegaroon, CallsVinegaroon},
     {"aphids", "icon/aphid", "{newaphidtitle}", {{1, 200}}, GemShop::AphidFarm, CallAphids, CallsAphids},
@@ -165,7 +173,7 @@ void Write(Object& card, const GemGood& good) {
 
 void WritePortion(Object& card, const GemGood& good, size_t portion) {
     const int amount = good.portions[portion].amount;
-    card.Need<Label>("amount").SetText(amount > 1 ? std::to_string(amount) : "");
+    card.Need<Label>("amount").SetText(amount > 1 ? Join({amount, good.unit}) : "");
     card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, portion)));
 }
 

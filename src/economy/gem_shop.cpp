@@ -10,6 +10,7 @@
 #include "texts/lang.h"
 #include "texts/shops.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 static const Behaviour known("GemShop", Behaviour::Adds<GemShop>);
 
@@ -20,15 +21,15 @@ struct OfferKind {
     std::string_view picture;
     std::string_view goods;  ///< {keys} are replaced by their texts
     Text asks = Lang::confirmbuy;
-    std::string_view unit = {};  ///< of the amount
+    Text unit = {};  ///< of the amount
     Text warning = {};
     std::vector<int*> into = {};  ///< if given, only warns when one of these has no room for all of it
 };
 // clang-format off
 const OfferKind kinds[] = {
-    {GemShop::Shield,       "icon/shield",         "{shield}", Lang::confirmbuy, "hs."},
+    {GemShop::Shield,       "icon/shield",         "{shield}", Lang::confirmbuy, Lang::hs},
     {GemShop::BattleTokens, "icon/battle_token",   "{pherob}"},
-    {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang::confirmbuy, "", Lang::fungusdisc,
+    {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang::confirmbuy, {}, Lang::fungusdisc,
      {&Puntos.stock.fungusammount}},
     {GemShop::AntColour,    "icon/skin",           "{color}"},
     {GemShop::AphidFarm,    "icon/aphid",          "", Lang::attractaphid},
@@ -39,11 +40,11 @@ const OfferKind kinds[] = {
     {GemShop::BeeEssence,   "icon/essence",        "{rs5}"},
     {GemShop::DungeonEntry, "icon/red_queen",      "{fireantnest}"},
     {GemShop::Dig,          "icon/spade",          "", Lang::increasedigs},
-    {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", Lang::confirmbuy, "",
+    {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherob}", Lang::confirmbuy, {},
      Lang::fungusdisc, {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}},
     {GemShop::GardenPack,   "icon/seed_token",     "{seedtokens}, 1 {flowertokens}"},
-    {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang::confirmbuy, "", Lang::itsrandom},
-    {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang::confirmbuy, "", Lang::itsrandom},
+    {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang::confirmbuy, {}, Lang::itsrandom},
+    {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang::confirmbuy, {}, Lang::itsrandom},
     {GemShop::RoomWin,      "icon/trophy",         "", Lang::resetdaily},
     {GemShop::Strawberry,   "icon/strawberry",     "{fruit1_24}", Lang::fruit1tip},
 };

@@ -2,6 +2,7 @@
 
 #include "economy/goods_panel.h"
 #include "economy/till.h"
+#include "homemap/day_night.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
@@ -114,6 +115,7 @@ Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
     };
     const auto raise = [&bonus] {
         *bonus.level = LevelOf(bonus) + 1;
+        DayNight::UpdateWorkersSoldiersSpeed();
         SaveData::SaveResources();
     };
     const Till::Deal deal{.possible = possible, .give = raise};

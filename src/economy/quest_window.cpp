@@ -33,6 +33,7 @@ enum Status { Open, Claimable, Claimed };
 constexpr int dailiesADay = 4, withBonus = 5;  // claimed today
 constexpr Goods bonus[] = {
     {&Puntos.stock.honeyammount, 150}, {&Puntos.stock.resineammount, 1500}, {&Puntos.stock.gems, 10}};
+constexpr const char* bonusLabels[] = {"honeydew", "resin", "gems"};
 
 const Quest& Story(int questindex) { return *Puntos.quests.misiones[static_cast<size_t>(questindex)]; }
 const QuestGoods& GoodsOf(const Quest& quest) { return questGoods[quest.rewardid]; }
@@ -53,8 +54,7 @@ Answer<bool> Claim(std::shared_ptr<Quest> quest, std::function<void()> claimed) 
         SaveData::SaveResources();
     };
     const auto possible = [quest](auto&) { return quest->status == Claimable && CanStore(*quest); };
-    return Claims::Take({{GoodsOf(*quest).stock, quest->rewardammount}},
-                        {.possible = possible, .give = pay, .waits = true});
+    return Claims::Take({{GoodsOf(*quest).stock, quest->rewardammount}}, {.possible = possible, .give = pay});
 }
 
 /// The frame spins, and the tick lands on it.
@@ -169,6 +169,10 @@ void QuestWindow::WriteBonus() {
     all.Need<Image>("allbar").fill = static_cast<float>(claimed) / dailiesADay;
     all.Need<Label>("allbartx").SetText(Join({claimed, "/", dailiesADay}));
     all.Need("rewgroup").SetActive(!paid);
+    for (size_t i = 0; i < std::size(bonus); ++i) {
+        const int amount = Stocks::HasPlace(bonus[i].stock) ? bonus[i].amount : 0;
+        all.Need("rewgroup").Need<Label>(bonusLabels[i]).SetText(std::to_string(amount));
+    }
     all.Need("checkcomplete").SetActive(paid);
     auto& button = all.Need<Button>("claimallbt");
     button.pressable = Puntos.quests.diariascompleted == dailiesADay;

@@ -47,12 +47,16 @@ Answer<bool> Till::Close(Deal deal) {
 }
 
 Answer<bool> Till::Serve(Deal asked) {
-    while (asked.waits && busy) {
+    const Press pressed;  // its button shows that it waits, also for its turn
+    while (busy && !Online::IsOffline()) {
         const Handler waited = AfterRealSeconds(0.1f);
         co_await waited;
     }
-    const Press press(busy);
-    if (!press) co_return false;
+    const Press turn(busy);
+    if (!turn) {  // the deal before it waits for the connection; this tells the player so
+        Online::Check();
+        co_return false;
+    }
     if (!Puntos.account.guest || !asked.guests) {
         const bool online = co_await Online::Check();
         if (!online) co_return false;

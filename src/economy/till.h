@@ -14,8 +14,9 @@
 /// Handles everything that is bought, claimed or won. It belongs to its scene: a player who leaves the scene before a
 /// deal is closed hasn't paid.
 ///
-/// There is one deal at a time: a press meanwhile does nothing, unless its deal `waits`. Price and goods are saved in
-/// one frame, so the saved colony has both or neither, whenever the game ends.
+/// There is one deal at a time, and the next one waits for its turn: over a slow connection, players go on from plot to
+/// plot before the first answer comes. Price and goods are saved in one frame, so the saved colony has both or neither,
+/// whenever the game ends.
 class Till : public Single<Till> {
 public:
     struct Deal {
@@ -30,7 +31,6 @@ public:
         std::optional<Vec2> place;   ///< on the map, from where the goods fly to their counters; empty: from the finger
         std::function<void()> give;  ///< adds goods, updates counters and quests, then saves them
         bool guests = false;         ///< guests may buy it too, and no server is asked: for chambers
-        bool waits = false;          ///< for another deal to end: typed amounts come quickly, and aren't entered again
     };
 
     /// Asks the server, then checks again, takes the price, gives the goods and redraws in one frame. True if it did

@@ -66,7 +66,7 @@ Handler EggHunt::GetEggRew() {
     const auto possible = [found = Puntos.events.eaeggs](auto&) {
         return Puntos.events.eaeggs == found && found < maxeggsperday;
     };
-    const Till::Deal deal{.possible = possible, .place = egg->Position(), .give = [this] { Open(); }, .waits = true};
+    const Till::Deal deal{.possible = possible, .place = egg->Position(), .give = [this] { Open(); }};
     const Answer<bool> closed = Till::Close(deal);
     co_await closed;
 }

@@ -3,11 +3,13 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "economy/till.h"
+#include "events/seasonal_events.h"
 #include "homemap/source.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
+#include "interface/today.h"
 #include "persistence/events.h"
 #include "persistence/map_records.h"
 #include "persistence/save_data.h"
@@ -21,7 +23,6 @@
 #include "state/moments.h"
 #include "state/stocks.h"
 #include "texts/common.h"
-#include "texts/feasts.h"
 #include "texts/lang.h"
 #include "texts/shortages.h"
 #include "texts/times.h"
@@ -36,13 +37,6 @@ bool EverUsed() { return RunningEvent()->Progress().timer > 0; }
 
 int64_t SecondsLeft() {
     return SavedItem::lasts - std::max<int64_t>(SecondsSince(RunningEvent()->Progress().timer), 0);
-}
-
-/// False after midnight: the colony has to be loaded again first, since only loading makes the changes of a new day.
-bool LoadedToday() {
-    if (Puntos.events.lastday == 0 || Puntos.events.lastday == ServerDay()) return true;
-    Alerts::ShowAlert(Lang::restart2);
-    return false;
 }
 
 void BeginDay() {
@@ -86,7 +80,7 @@ Routine EventItem::CountDown() {
         time.SetText(fmt::format("{:02}{} {:02}{} {:02}{}", hours, Lang::h, minutes, Lang::m, left % 60, Lang::s));
         onButton.SetText(fmt::format("{:02}:{:02}", hours, minutes));
     } while (SecondsLeft() > 0);
-    Item()->Get<Source>()->Depleted();
+    Item()->Get<Source>()->Depleted(RunningEvent()->Progress().timer);
     SaveData::SaveEventTimer(false);
     ShowCard();
 }
@@ -113,7 +107,12 @@ Handler EventItem::AskForGems() {
     panel.Need<Image>("icon").Show(event.icon);
     panel.Need<Label>("conftitle").SetText(event.itemname);
     panel.Need<Label>("conftip").SetText(event.itemtip);
-    const Question::Asked asked{.text = std::string(Lang::areyousure), .gems = price, .confirm = Buy};
+    // The item disappears with its event, so who buys one on the last day has less of it.
+    const int64_t left = SeasonalEvents::SecondsLeft();
+    const bool lastDay = left > 0 && left < SavedItem::lasts;
+    const Question::Asked asked{.text = Join({lastDay ? SeasonalEvents::TimeLeft() + "\n" : "", Lang::areyousure}),
+                                .gems = price,
+                                .confirm = Buy};
     const Answer<bool> answered = panel.Need<Question>("").Ask(asked);
     co_await answered;
 }

@@ -30,17 +30,15 @@
 
 static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
 
-namespace {
+int64_t SeasonalEvents::SecondsLeft() {
+    return std::max<int64_t>(int64_t{Puntos.events.lasteventday} * 86'400 - ServerSecond(), 0);
+}
 
-/// "12d 03h 20m". Never below zero, though an operator may let an event go on after its last day.
-std::string TimeLeft() {
-    const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - ServerSecond();
-    const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
+std::string SeasonalEvents::TimeLeft() {
+    const int64_t minutes = SecondsLeft() / 60;
     return fmt::format("{}{}{} {:02}{} {:02}{}", Lang::timeleft, minutes / 1440, Lang::d, minutes / 60 % 24, Lang::h,
                        minutes % 60, Lang::m);
 }
-
-}  // namespace
 
 std::optional<ActivityBar::Counts> SeasonalEvents::Counted() {
     const SeasonalEvent* event = RunningEvent();

@@ -20,6 +20,10 @@ public:
     void ShowOwnButton(Button& button);
     /// Where the running event keeps its counts; empty if none runs.
     static std::optional<ActivityBar::Counts> Counted();
+    /// Seconds until the event ends. Never below zero, though an operator may let it go on after its last day.
+    static int64_t SecondsLeft();
+    /// "Time left: 12d 03h 20m"
+    static std::string TimeLeft();
 
 private:
     void Decorate();

@@ -18,6 +18,7 @@
 #include "state/statistics.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/raids.h"
 
 static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 
@@ -62,7 +63,8 @@ Routine Convoy::March() {
     SendRaidersAway();
     co_await Seconds(2);
     counter->SetActive(false);
-    Alerts::ShowAlert(Lang::convoydone);
+    const bool any = Puntos.map.aphidworkersarrived > 0;
+    Alerts::ShowAlert(any ? std::string(Lang::convoydone) : Join({Lang::unitslost, workers}));
     if (Puntos.map.aphidfarmrespawn) AphidFarmHandler::The()->ReSpawn();  // it was due during the convoy
 }
 

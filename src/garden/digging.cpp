@@ -6,14 +6,19 @@
 #include "economy/till.h"
 #include "garden/flower_seeds.h"
 #include "homemap/free_spot.h"
+#include "interface/alerts.h"
+#include "interface/today.h"
 #include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
+#include "state/chambers.h"
 #include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 static const Behaviour known("Digging", Behaviour::Adds<Digging>);
 
@@ -47,11 +52,11 @@ Handler Digging::Dug(int digmode) {
 }
 
 void Digging::BringUp(int type) {
-    --Puntos.garden.dailydigs;
     const auto stack = std::ranges::find(Puntos.garden.seedinv, type, [](const auto& each) { return each->type; });
     const bool full = stack != Puntos.garden.seedinv.end() && (*stack)->amount >= mostOfAKind;
     FlowerSeeds::ShowAlert(full ? Lang::invfull : Lang::obtainedseed, FindGardenKind(type)->SeedPicture());
     if (!full) {
+        --Puntos.garden.dailydigs;
         Add(type, 1);
         ++Puntos.garden.totaldigs;
         Happened(Deed::SeedDug);
@@ -61,12 +66,19 @@ void Digging::BringUp(int type) {
     Outbox::Save(Writer::Garden);
 }
 
+bool Digging::HasChamber() {
+    if (Puntos.chambers[Chamber::Water].level > 0) return true;
+    Alerts::ShowAlert(Fill(Lang::buildwater, {{"$chamber", Lang::waterchamber}}));
+    return false;
+}
+
 void Digging::MoreDailyBT() {
     if (Till::TurnsAwayGuest()) return;
     if (!Puntos.garden.alreadygotdigwithad) {
         if (RewardedAds* ads = RewardedAds::The()) ads->UserChoseToWatchAd(RewardedAds::Dig);
         return;
     }
+    if (!LoadedToday() || !HasChamber()) return;
     const int price = Puntos.garden.diggemprice;
     GemShop::ConfirmationWindow({.type = GemShop::Dig,
                                  .ammount = 1,

@@ -11,6 +11,8 @@ public:
     /// Moves the spot to another free place, at least 25 away.
     void RespawnPatch();
 
+    /// Whether the colony can dig at all. If not, the player is told which chamber it needs.
+    static bool HasChamber();
     /// Offers another dig for today: the first for an advert, the others for gems, each at twice the price of the last.
     static void MoreDailyBT();
 

@@ -6,6 +6,7 @@
 #include "homemap/day_night.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
+#include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
@@ -43,7 +44,7 @@ void TurnEffect(const Flower& flower, bool on) {
             return TameAtOnce(on);
         case GardenKind::QuickBreeding:
             return BreedAtOnce(on);
-        case GardenKind::DryAnts:
+        case GardenKind::AntSpeed:
             return DayNight::UpdateWorkersSoldiersSpeed();
         case GardenKind::None:
             break;
@@ -53,6 +54,13 @@ void TurnEffect(const Flower& flower, bool on) {
 /// A taming that is already running isn't sped up.
 bool TamesTooLate(const Flower& flower) {
     return FindGardenKind(flower.type)->effect == GardenKind::QuickTaming && Puntos.creatures.tamingspecies;
+}
+
+/// Seconds that it still works, by the server's clock, which also goes on while the game is closed or stands still. If
+/// it ended meanwhile, it works for one more second.
+double Rest(Flower& flower) {
+    return std::clamp<double>(static_cast<double>(flower.duration - SecondsSince(flower.starttime)), 1,
+                              flower.duration);
 }
 
 /// Whether the flower may be started. If a rule forbids it, the player is told which.
@@ -81,14 +89,12 @@ double FlowerBonuses::Left(int slot) {
     return The() && In(slot) ? std::max(The()->btimer.at(static_cast<size_t>(slot - 1)), 0.0) : 0;
 }
 
-/// A flower that ran out while the game was closed ends one second after the map has opened.
 void FlowerBonuses::Started() {
     for (const int slot : slots) {
         const std::shared_ptr<Flower> flower = In(slot);
         if (!flower || flower->starttime == 0) continue;
         TurnEffect(*flower, true);
-        const auto rest = static_cast<double>(flower->duration - SecondsSince(flower->starttime));
-        btimer.at(static_cast<size_t>(slot - 1)) = std::clamp<double>(rest, 1, flower->duration);
+        btimer.at(static_cast<size_t>(slot - 1)) = Rest(*flower);
     }
 }
 
@@ -96,9 +102,11 @@ void FlowerBonuses::Started() {
 void FlowerBonuses::Frame() {
     if (!Puntos.account.guest && !SaveData::AtHome()) return;
     for (const int slot : slots) {
-        if (!In(slot)) continue;
+        const auto& flower = In(slot);
+        if (!flower) continue;
         double& left = btimer.at(static_cast<size_t>(slot - 1));
         left -= Clock::Frame();
+        if (flower->starttime) left = std::min(left, Rest(*flower));
         if (left <= 0) DisableFlowerBonus(slot);
     }
 }
@@ -123,6 +131,7 @@ void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
 }
 
 void FlowerBonuses::DisableFlowerBonus(int slot) {
+    Tell(homeMap.gather, 0);
     if (const auto ended = std::exchange(In(slot), nullptr)) TurnEffect(*ended, false);
     Outbox::Save(Writer::Garden);
     if (Inventory* bag = Inventory::The(); bag && bag->owner.InScene()) bag->ShowBonuses();

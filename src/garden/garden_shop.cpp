@@ -6,6 +6,7 @@
 #include "garden/garden_question.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
+#include "interface/today.h"
 #include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -85,6 +86,7 @@ bool HasRoomForSage() {
 }
 
 bool Possible(const Offer& offer) {
+    if (*offer.bought >= offer.most && !LoadedToday()) return false;
     const Text reason = WhyNot(offer);
     if (reason) Alerts::ShowAlert(reason);
     return !reason;

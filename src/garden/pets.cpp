@@ -6,6 +6,7 @@
 #include "garden/flower_seeds.h"
 #include "garden/garden_question.h"
 #include "garden/harvest.h"
+#include "homemap/day_night.h"
 #include "homemap/move_player.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
@@ -272,6 +273,7 @@ void Pets::Call(const Chosen& pet) {
     SoundFxs::MenuClick();
     for (const auto& each : Puntos.garden.pets) each->isactive = each == pet;
     Puntos.garden.activepet = pet;
+    DayNight::UpdateWorkersSoldiersSpeed();
     ShowFollower();
     Show();
     Outbox::Save(Writer::Garden);

@@ -13,7 +13,7 @@ public:
     void FirstFrogSpawn();
     void ActivatePath();
     void ClosePath();
-    /// Draws a new speed for each ant of the colony, since rain or flowers may have changed it.
+    /// Draws a new speed for each ant of the colony, since rain, a flower, a pet or an upgrade may have changed it.
     static void UpdateWorkersSoldiersSpeed();
 
 private:

@@ -1,7 +1,9 @@
+#include "garden/digging.h"
 #include "garden/flower_seeds.h"
 #include "homemap/move_player.h"
 #include "interface/alerts.h"
 #include "interface/map_bar.h"
+#include "interface/today.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/object.h"
 #include "state/chambers.h"
@@ -60,9 +62,8 @@ void MovePlayer::Tend(Object& ground) {
 
 void MovePlayer::DigBt(int withSpade) {
     if (errand != Errand::None || !selected || selected->Name() != "Patch") return;
-    if (Puntos.garden.dailydigs < 1) return Alerts::ShowAlert(Lang::limitreached);
-    if (Puntos.chambers[Chamber::Water].level < 1)
-        return Alerts::ShowAlert(Fill(Lang::buildwater, {{"$chamber", Lang::waterchamber}}));
+    if (Puntos.garden.dailydigs < 1) return TellLimit(Lang::limitreached);
+    if (!Digging::HasChamber()) return;
     spade = withSpade;
     StopMoving();
     errand = Errand::Gathering;

@@ -7,6 +7,7 @@
 #include "homemap/under_way.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
+#include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
@@ -94,9 +95,11 @@ void Source::TellDepleted() {
     Menus::UpdateResources();
 }
 
-void Source::Depleted() {
+void Source::Depleted(int64_t since) {
+    const bool chosen = Kind().chosen && Kind().chosen() == &owner;
     TellDepleted();
     owner.SetActive(false);
+    if (chosen) Tell(homeMap.gather, since);
 }
 
 // --- A new spot ---

@@ -26,8 +26,8 @@ public:
     float Kept() const;
     /// To be called after a saved amount was written into `currentammount`.
     void UpdateWhenStart();
-    /// Called when the day of an event's item is over.
-    void Depleted();
+    /// Called when the day of an item is over that began at this server second.
+    void Depleted(int64_t since);
 
     const SourceKind& Kind() const;
 

@@ -85,7 +85,7 @@ void GameWindow::Wait(bool waits) {
 }
 
 bool GameWindow::GoesWith(const GameWindow& other) const {
-    return Under(*this) == &other || (stands == Stands::OnTop && this != &other && !other.IsApart());
+    return Under(*this) == &other || (stands == Stands::OnTop && other.stands == Stands::Alone);
 }
 
 void GameWindow::Toggle() {

@@ -12,7 +12,7 @@
 /// One window is open at a time: opening one closes the others. A window inside another one lies on top of it and
 /// closes with it. A `SideWindow`, such as the map, stands apart: it stays open beside the others, and the ant can be
 /// steered while it is open. A `TopWindow` asks a question on behalf of any other window: it lies over them all, and
-/// closes as soon as one of them closes. `Puntos.map.menuopen` is updated automatically.
+/// closes as soon as one of them closes, but not with another question. `Puntos.map.menuopen` is updated automatically.
 class GameWindow : public Component {
 public:
     enum class Stands { Alone, Apart, OnTop };

@@ -4,6 +4,7 @@
 #include "platform/picture/pictures.h"
 #include "platform/services/device.h"
 #include "platform/services/digest.h"
+#include "platform/services/services.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -13,12 +14,24 @@
 
 static const Behaviour known("InfoPanel", Behaviour::Adds<InfoPanel>);
 
+namespace {
+
+/// Each world numbers its own news.
+std::string LastClosed() {
+    const std::string host = Services::DistantHost();
+    return host.empty() ? "infover" : "infover " + host;
+}
+
+}  // namespace
+
+bool InfoPanel::WasClosed() {
+    return Settings::Has(LastClosed()) && Settings::Whole(LastClosed()) >= Puntos.settings.infover;
+}
+
 void InfoPanel::Started() {
     infopanel = owner.Need("infopanel");
     infopanel->Need<Button>("okbt").pressed = [this] { CloseWin(); };
-    if (Puntos.settings.infover <= 0 ||
-        (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.settings.infover))
-        return;
+    if (Puntos.settings.infover <= 0 || WasClosed()) return;
 
     std::erase(Puntos.settings.infotext, '\\');
     infopanel->Need<Label>("infotitle").SetText(Puntos.settings.infotitle);
@@ -37,6 +50,6 @@ bool InfoPanel::ShowPicture() {
 
 void InfoPanel::CloseWin() {
     SoundFxs::MenuClick();
-    Settings::Set("infover", Puntos.settings.infover);
+    Settings::Set(LastClosed(), Puntos.settings.infover);
     infopanel->SetActive(false);
 }

@@ -7,6 +7,8 @@ class InfoPanel : public Component {
 public:
     void Started() override;
     void CloseWin();
+    /// Whether this device has already shown the news with this world's current number.
+    static bool WasClosed();
 
 private:
     bool ShowPicture();

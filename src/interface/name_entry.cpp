@@ -70,7 +70,8 @@ Handler NameEntry::ConfirmNickname() {
     const Press press(confirming);
     if (!press) co_return;
     SoundFxs::MenuClick2();
-    const Answer<Names::Verdict> answer = take(nickname);
+    const std::string name = nickname;
+    const Answer<Names::Verdict> answer = take(name);
     const Ref<GameWindow> window = owner.Above<GameWindow>();
     if (window) window->Wait(true);  // the player might think that closing it takes the name back
     const auto soon = Within(patience, answer);
@@ -79,7 +80,7 @@ Handler NameEntry::ConfirmNickname() {
     const Names::Verdict verdict = co_await answer;
     if (verdict.good) {
         taken();
-    } else if (verdict.text) {
+    } else if (verdict.text && name == nickname) {
         Tell(verdict);
     }
 }

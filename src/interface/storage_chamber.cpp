@@ -10,6 +10,7 @@
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "interface/storage_kinds.h"
+#include "interface/today.h"
 #include "persistence/events.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
@@ -74,11 +75,12 @@ Goods StorageChamber::Treasure() const {
     return {chambers[kind->chamber].stock, pays ? kind->treasureAmount + kind->treasurePerPetLevel * level : 0};
 }
 
-/// If the treasure doesn't find enough room, the player is asked first.
+/// If the treasure doesn't find enough room, the player is asked first. What can't be stored at all stays lying there.
 Handler StorageChamber::TakeTreasure(Ref<Object> treasure) {
     const Goods found = Treasure();
     const int room = Stocks::Room(found.stock);
-    if (room == 0) co_return Alerts::ShowAlert(Lang::maxreached);  // and it stays lying there
+    if (found.amount == 0) co_return TellLimit(Lang::maxrewards);
+    if (room == 0) co_return Alerts::ShowAlert(Lang::maxreached);
     if (room < found.amount) {
         processing = true;
         treasure->SetTag("TerrainToWalk");  // nobody takes it away meanwhile
@@ -101,7 +103,8 @@ Handler StorageChamber::TakeTreasure(Ref<Object> treasure) {
 void StorageChamber::Book(const Object& treasure) {
     if (const HiveItem* item = treasure.Get<HiveItem>()) item->Take();
     ++Puntos.statistics.beemazes;
-    if (++Puntos.shops.beetries <= hiveRewardsADay) ShowPlus(treasure.Position());
+    ++Puntos.shops.beetries;
+    ShowPlus(treasure.Position());
     SaveData::SaveResources();
     SaveData::SaveStats();
     Menus::UpdateResources();

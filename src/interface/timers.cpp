@@ -7,6 +7,7 @@
 #include "homemap/creature_spawning.h"
 #include "homemap/player_disguise.h"
 #include "homemap/source.h"
+#include "persistence/new_day.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -52,6 +53,9 @@ void WakeTermites() {
 
 constexpr int day = 86'400;
 
+/// One defeated late on a Sunday only returns on the next Saturday.
+bool VineComesAtWeekend() { return IsWeekend((Puntos.map.vinetimelast + Puntos.map.vinetimer) / day); }
+
 struct Row {
     std::string_view plate;
     int64_t* fell;      ///< when it was defeated (server second); 0: never
@@ -64,7 +68,7 @@ constexpr Row rows[] = {
     {"countdowns/creature", &Puntos.map.creaturetimelast, &Puntos.map.creaturetimer,
      [] { return !Puntos.map.insectinmap && !Puntos.map.insectinmapwaits; }},
     {"countdowns/vinegaroon", &Puntos.map.vinetimelast, &Puntos.map.vinetimer,
-     [] { return Puntos.map.weekend && !Stage::Find("vine"); }, InWords, SpawnVine},
+     [] { return Puntos.map.weekend && !Stage::Find("vine") && VineComesAtWeekend(); }, InWords, SpawnVine},
     {"countdowns/aphids", &Puntos.map.aphidtimelast, &Puntos.map.aphidtimer, [] { return !Puntos.map.aphidfarminmap; }},
     {"countdowns/termites", &Puntos.map.tertimelast, &Puntos.map.tertimer, [] { return Puntos.map.termitesoff; },
      AsClock, WakeTermites},
@@ -73,7 +77,7 @@ constexpr Row rows[] = {
     // The other way round: the strawberry is there, and will disappear.
     {"gempanel/goods/strawberry/lasts", &Puntos.map.fruittimer, nullptr,
      [] { return Puntos.map.strawberry && Puntos.map.strawberry->Active(); }, InWords,
-     [] { Puntos.map.strawberry->Get<Source>()->Depleted(); }},
+     [] { Puntos.map.strawberry->Get<Source>()->Depleted(Puntos.map.fruittimer); }},
 };
 
 }  // namespace

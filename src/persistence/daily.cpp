@@ -44,8 +44,8 @@ void ReadSkin2Owned(int i, const Data& stored) {
 }
 
 /// Which of the seven daily gifts is next: the one after the last claimed, or the first if the player has missed a day.
-int GiftOf(int today, int lastDay, int claimed) {
-    return today - lastDay == 1 && claimed >= 1 && claimed < 7 ? claimed + 1 : 1;
+int GiftOf(int today, int lastSeen, int claimed) {
+    return today - lastSeen <= 1 && claimed >= 1 && claimed < 7 ? claimed + 1 : 1;
 }
 
 }  // namespace
@@ -119,11 +119,13 @@ void TakeDay(Snapshot& snapshot) {
     Puntos.account.curday = Puntos.events.lastday = snapshot.today;
     Puntos.map.weekend = IsWeekend(snapshot.today);
 
-    const int lastDay = LastDay(snapshot);
-    Puntos.events.bonusday = lastDay == snapshot.today ? WholeOr(0, premium["Gift"])  // until it is claimed
-                                                       : GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
-
     const int64_t saved = premium["log"].Exists() ? LongOf(premium["log"]) : 0;
+    const int lastDay = LastDay(snapshot);
+    // Who went on playing past midnight hasn't missed the day that began then.
+    const auto lastSeen = static_cast<int>(std::clamp<int64_t>(saved / 86'400, lastDay, snapshot.today));
+    Puntos.events.bonusday = lastDay == snapshot.today ? WholeOr(0, premium["Gift"])  // until it is claimed
+                                                       : GiftOf(snapshot.today, lastSeen, WholeOr(0, premium["BD"]));
+
     if (saved >= 1 && snapshot.now) Puntos.colony.secsoff = std::max<int64_t>(0, snapshot.now - saved);
 
     const Data& dailies = premium["Q"];

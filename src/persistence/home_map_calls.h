@@ -27,8 +27,10 @@ struct HomeMapCalls {
     std::function<void()> refreshStocks;
     std::function<void()> putBack;  ///< the map is left: puts what ants carry out of the stores back into them
     std::function<void()> saveZoom;
-    std::function<void()> cover;   ///< the next scene is about to open: shows the loading picture until then
-    std::function<void()> gather;  ///< the workers bring home what they gathered in `Puntos.colony.secsoff`
+    std::function<void()> cover;  ///< the next scene is about to open: shows the loading picture until then
+    /// Pays the workers for the time away that nobody has been paid for yet. Also called when something ends that
+    /// helped them. If it was an item from which they gathered leaves, its day began at this server second; else 0.
+    std::function<void(int64_t itemSince)> gather;
     std::function<void()> clanStillOnline, clanLogout;  ///< also called in raids and rooms
     /// Shows the network warning, and also an alert if the player has just pressed something. Empty: hides it.
     std::function<void(Text)> showWarning;

@@ -2,7 +2,10 @@
 
 #include "persistence/events.h"
 #include "persistence/outbox.h"
+#include "state/events.h"
+#include "state/moments.h"
 #include "state/quests.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -21,6 +24,19 @@ void DrawNewDailies() {
 }
 
 }  // namespace
+
+bool DayIsOver() { return Puntos.events.lastday && Puntos.events.lastday != ServerDay(); }
+
+bool QuestsToClaim() {
+    constexpr int claimable = 1, allClaimed = 4;
+    const QuestState& quests = Puntos.quests;
+    const auto pays = [&](int i) {
+        if (i >= std::ssize(quests.diarias)) return false;
+        const Quest& quest = *quests.diarias[i];
+        return quest.status == claimable && Stocks::HasPlace(questGoods[quest.rewardid].stock);
+    };
+    return quests.diariascompleted == allClaimed || std::ranges::any_of(quests.diariasix, pays);
+}
 
 int LastDay(const Snapshot& snapshot) {
     const int stored = WholeOf(snapshot.tree.At("Premium/CurrentDay"));

@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "persistence/home_map_calls.h"
+#include "persistence/new_day.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
@@ -15,6 +16,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
+#include "state/chambers.h"
 #include "state/dungeon.h"
 #include "state/moments.h"
 #include "texts/lang.h"
@@ -26,7 +28,20 @@ constexpr float patience = 3, patienceInBackground = 2.5;
 
 /// The answer to the last probe. No other probe is sent until it has arrived.
 std::optional<Answer<Ended>> openProbe;
+double probed = 0;   // when it was sent
+float lastTook = 0;  // seconds until the server last answered
 bool askingTime = false;
+
+/// A slow connection isn't a broken one: whose last answer took long is given more time for the next.
+float LongEnough(float usual) {
+    constexpr float most = 10;
+    return std::max(usual, std::min(2 * lastTook, most));
+}
+
+Answer<Ended> Timed(Answer<Ended> answer) {
+    answer.Then([asked = Clock::Real()](auto&) { lastTook = static_cast<float>(Clock::Real() - asked); });
+    return answer;
+}
 
 /// The warning of closing the game. It only counts while the player can read it.
 struct {
@@ -43,7 +58,8 @@ void TakeWarningAway() {
 Listener deviceWatch, gateWatch;
 bool watching = false;
 
-/// Seconds for which the home map stood still, and for which nobody has been paid yet.
+/// Seconds for which the home map stood still, and for which nobody has been paid yet. After a raid, opening the map
+/// pays for them too, unless all of it together was too short.
 double unpaid = 0;
 int64_t paidUntil = 0;
 /// Workers are only paid for more than ten minutes. Shorter gaps add up, except for those in which a machine was busy.
@@ -82,6 +98,17 @@ void LookAtGates(const Data& config) try {
     spdlog::warn("The configuration cannot be read: {}", error.what());
 }
 
+/// A new day and the news of raids suffered only come when the colony is loaded. So it is loaded again if there is
+/// either when the player comes back, even after a short time.
+Handler LookForNews() {
+    constexpr float patience = 10;
+    if (NewDayWaits()) co_return Online::AskToGo();
+    if (Puntos.chambers[Chamber::Queen].level < 2) co_return;
+    const auto asked = Within(patience, (Outbox::Raids() / "PendAttacks").Read());
+    const std::optional<Reading> raids = co_await asked;
+    if (raids && raids->value.HasChildren()) Online::AskToGo();
+}
+
 }  // namespace
 
 /// Checks the connection every few seconds and updates the time. Its object outlives the scenes.
@@ -92,10 +119,11 @@ public:
         const double now = OutsideClock::Steady(), gap = now - std::exchange(lastFrame, now);
         if (gap >= leastPaid) Online::AskToGo();
         if (SaveData::MapCloses()) return;  // nobody works any more
-        if (gap >= leastGap) unpaid += gap;
-        if (!SaveData::AtHome()) unpaid = 0;  // opening the map pays for everything before
+        const bool cameBack = gap >= leastGap && SaveData::AtHome();
+        if (cameBack) unpaid += gap;
         Online::TellTime();
         CountPaid();
+        if (cameBack) LookForNews();
     }
 
 private:
@@ -207,7 +235,7 @@ int64_t Online::PaidUntil() { return paidUntil ? paidUntil : ServerSecond(); }
 bool Online::HasToPay() { return asked || unpaid >= leastPaid; }
 
 int64_t Online::TakeTimeAway() {
-    if (asked || !HasToPay()) return 0;
+    if (asked) return 0;
     const int64_t seconds = static_cast<int64_t>(unpaid) / 60 * 60;  // only whole minutes are paid for
     unpaid -= static_cast<double>(seconds);
     CountPaid();
@@ -217,7 +245,8 @@ int64_t Online::TakeTimeAway() {
 /// After a long absence, the old map keeps the time at which the player left. Otherwise, things that last for a day
 /// could end on it before the colony is loaded again, and the workers who gathered from them would get nothing.
 void Online::TellTime() {
-    if (ServerTime::Known() && !MapIsOld()) Puntos.account.nettime = ServerTime::Milliseconds();
+    const bool old = SaveData::MapCloses() || (asked && SaveData::AtHome());
+    if (ServerTime::Known() && !old) Puntos.account.nettime = ServerTime::Milliseconds();
 }
 
 bool Online::MapIsOld() { return SaveData::MapCloses() || (asked && SaveData::AtHome() && !Puntos.dungeon.dungeon); }
@@ -226,26 +255,29 @@ bool Online::MapIsOld() { return SaveData::MapCloses() || (asked && SaveData::At
 
 Answer<bool> Online::Probe(float seconds) {
     if (!openProbe || openProbe->Ready()) {
-        openProbe = Outbox::Shard(Puntos.account.userdb).At("users/test/pInfo/testc").SetAndWait(1);
+        openProbe = Timed(Outbox::Shard(Puntos.account.userdb).At("users/test/pInfo/testc").SetAndWait(1));
+        probed = Clock::Real();
     }
-    const auto ended = co_await Within(seconds, *openProbe);
+    // The time since it was sent counts, too: whoever is really offline doesn't wait so long for each press.
+    const auto open = static_cast<float>(Clock::Real() - probed);
+    const auto ended = co_await Within(std::max(seconds, LongEnough(seconds) - open), *openProbe);
     co_return ended&& IsServersRefusal(*ended);
 }
 
 Answer<bool> Online::Check() {
-    if (warning != Warning::None) {
-        Warn(warning);  // the player gets an answer to every press
-        co_return false;
-    }
     if (Puntos.account.guest) {
         Warn(Warning::Guest);
         co_return false;
     }
-    bool online = co_await Probe(patience);
+    // The warning stands until the next look, but the connection may be back already.
+    constexpr float patienceOffline = 1;
+    const float seconds = warning == Warning::None ? patience : patienceOffline;
+    bool online = co_await Probe(seconds);
     TellTime();  // the machine may have slept meanwhile
     // Without the time, anything begun now would seem to have begun in 1900.
-    if (online && !Puntos.account.nettime) online = co_await AskTime(Outbox::Colony());
-    if (!online) Warn(Warning::Offline);
+    if (online && (offline || !Puntos.account.nettime)) online = co_await AskTime(Outbox::Colony());
+    if (online) offline = false;
+    if (!online || warning != Warning::None) Warn(online ? Warning::None : Warning::Offline);
     co_return online && !MapIsOld();
 }
 
@@ -261,7 +293,7 @@ void Online::WhenAnswered(std::function<void()> action) {
 
 Answer<bool> Online::AskTime(DataNode player, float seconds) {
     const DataNode time = player / "Time";
-    const auto stamped = co_await Within(seconds, time.SetAndWait(Data::ServerTime()));
+    const auto stamped = co_await Within(LongEnough(seconds), Timed(time.SetAndWait(Data::ServerTime())));
     if (!stamped) {
         Warn(Warning::Offline);
         co_return false;
@@ -299,6 +331,7 @@ void Online::Reset() {
     StopWatching();
     if (Link::The()) Link::The()->owner.Destroy();
     openProbe.reset();
+    lastTook = 0;
     askingTime = asked = offline = false;
     TakeWarningAway();
     unpaid = 0;

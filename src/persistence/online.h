@@ -40,7 +40,8 @@ public:
     static int64_t TakeTimeAway();
 
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
-    /// Answers within three seconds. If the answer is no, shows the network warning. A guest is never online.
+    /// Answers within three seconds, or later if the connection is slow. If the answer is no, shows the network
+    /// warning. A guest is never online.
     static Answer<bool> Check();
     /// Runs the action if and when the server answers.
     static void WhenAnswered(std::function<void()> action);

@@ -124,8 +124,10 @@ void SaveData::Started() {
     if (account && !Puntos.account.firstday) {
         Puntos.account.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
     }
-    // A new day only begins when the colony is loaded, so it is loaded again when the player returns after midnight.
-    if (Puntos.events.lastday && std::exchange(Puntos.events.lastday, Today()) != Today()) Online::AskToGo();
+    if (NewDayWaits()) {
+        Puntos.events.lastday = Today();
+        Online::AskToGo();
+    }
 }
 
 void SaveData::Frame() {
@@ -146,11 +148,7 @@ void SaveData::Frame() {
 void SaveData::WelcomeBack() {
     if (!Online::HasToPay() || Stage::Find("pendatkpanel") || Stage::Find("idlepanel")) return;
     Online::GoIfAsked();
-    if (!complete || MapCloses() || Puntos.dungeon.dungeon) return;
-    Puntos.colony.secsoff = Online::TakeTimeAway();
-    if (Puntos.colony.secsoff == 0) return;
-    Tell(homeMap.gather);
-    SaveResources();  // with the time up to which the workers are paid
+    Tell(homeMap.gather, 0);
 }
 
 // A phone may end the game while it is in the background.
@@ -459,9 +457,10 @@ void SaveData::SaveDayJoinedClan() {
 
 // --- What other players see ---
 
+/// With the time of now, not with `ServerSecond`, which stands still after a long absence (see Online::TellTime).
 void SaveData::MarkOnline() {
     if (Online::IsOffline()) return;
-    if (Puntos.chambers[Chamber::Queen].level >= 2) Outbox::Write(Outbox::Match() / "log", ServerSecond());
+    if (Puntos.chambers[Chamber::Queen].level >= 2) Outbox::Write(Outbox::Match() / "log", ServerTime::Seconds());
     if (Puntos.clan.hasclan) Tell(homeMap.clanStillOnline);
 }
 

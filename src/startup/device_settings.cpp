@@ -7,11 +7,9 @@
 
 namespace {
 
-/// Reads a place that is saved as two settings. False, with `place` unchanged, if the first is missing.
-bool ReadPlace(const std::string& x, const std::string& y, Vec2& place) {
-    if (!Settings::Has(x)) return false;
-    place = {Settings::Decimal(x), Settings::Decimal(y)};
-    return true;
+/// Reads a place that is saved as two settings.
+void ReadPlace(const std::string& x, const std::string& y, Vec2& place) {
+    if (Settings::Has(x)) place = {Settings::Decimal(x), Settings::Decimal(y)};
 }
 
 }  // namespace
@@ -31,5 +29,5 @@ void ReadDeviceSettings() {
     ReadPlace("ccoop1posx", "ccoop1posy", Puntos.settings.atkposcoop1);
     ReadPlace("ccoop2posx", "ccoop2posy", Puntos.settings.atkposcoop2);
     ReadPlace("ccoop3posx", "ccoop3posy", Puntos.settings.atkposcoop3);
-    Puntos.settings.joystickmoved = ReadPlace("joyposx", "joyposy", Puntos.settings.joypos);
+    ReadPlace("joyposx", "joyposy", Puntos.settings.joypos);
 }

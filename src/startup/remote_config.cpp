@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "events/creature_event.h"
+#include "interface/info_panel.h"
 #include "persistence/keys.h"
 #include "persistence/outbox.h"
 #include "platform/services/device.h"
@@ -129,6 +130,10 @@ const Row rows[] = {
     {"Essence2", &Puntos.shops.essprice},
 
     {"ClanEnable", &Puntos.clan.clanon},
+};
+
+/// What clans pay for their perks, and how strong these are.
+const Row perks[] = {
     {"Clan/price1", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 0>}},
     {"Clan/price2", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 1>}},
     {"Clan/price3", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 2>}},
@@ -165,12 +170,12 @@ void TakeNews(const Data& news) {
     constexpr size_t largestPicture = 2 << 20;
     constexpr std::string_view languages[] = {"en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"};
     Puntos.settings.infover = WholeOf(news["vers"]);
-    if (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.settings.infover) return;
+    if (InfoPanel::WasClosed()) return;
     ChooseLanguage();
     const std::string language(languages[Lang::lang]);
     Puntos.settings.infotitle = NewsText(news[language]);
     Puntos.settings.infotext = NewsText(news[language + "tx"]);
-    Puntos.settings.infoimg1 = PlainText(news["img1"]);
+    Puntos.settings.infoimg1 = news["img1"].Exists() ? PlainText(news["img1"]) : "";
     if (Puntos.settings.infoimg1.size() > largestPicture) Puntos.settings.infoimg1.clear();
 }
 
@@ -195,8 +200,10 @@ std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
     const bool taken = IsTaken([&] {
         gate = GateOf(myVars);
         for (const Row& row : rows) TakeRow(row, myVars);
+        for (const Row& row : perks) TakeRow(row, myVars);
         for (const Row& row : rooms) TakeRow(row, myVars);  // needs the event: at Christmas one more room is open
-        if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
+        // News that aren't there in the player's language are left out. They keep nobody out of the game.
+        if (gate == Open && WholeOf(myVars["Infor"]) == 1) IsTaken([&] { TakeNews(myVars["Inftx"]); });
     });
     return taken ? std::optional(gate) : std::nullopt;
 }
@@ -204,6 +211,12 @@ std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
 bool RemoteConfig::TakeRooms(const Data& myVars) {
     return IsTaken([&] {
         for (const Row& row : rooms) TakeRow(row, myVars);
+    });
+}
+
+bool RemoteConfig::TakePerks(const Data& myVars) {
+    return IsTaken([&] {
+        for (const Row& row : perks) TakeRow(row, myVars);
     });
 }
 

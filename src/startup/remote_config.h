@@ -16,6 +16,8 @@ public:
     static std::optional<Gate> Take(const Data& myVars);
     /// The same for only those settings that concern rooms where friends fight. False if `Puntos` stays unchanged.
     static bool TakeRooms(const Data& myVars);
+    /// The same for the perks of clans.
+    static bool TakePerks(const Data& myVars);
 
     /// The node "Pub", which is read before anybody has signed in.
     struct Pub {

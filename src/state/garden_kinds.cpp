@@ -23,7 +23,7 @@ using Kind = GardenKind;
 
 // clang-format off
 constinit const std::array<GardenKind, 28> gardenKinds{{
-    {1,  "marigold",   Common,   1,  20},
+    {1,  "marigold",   Common,   1,  20, Kind::SixHours, Kind::AntSpeed},
     {2,  "hollyhock",  Common,   2,  20},
     {3,  "zinnia",     Common,   3,  5,  Kind::SixHours, Kind::QuickTaming},
     {4,  "columbine",  Common,   4,  5,  Kind::OneToThreeHours},
@@ -36,8 +36,8 @@ constinit const std::array<GardenKind, 28> gardenKinds{{
     {11, "bluebells",  Rare,     11, 5,  Kind::OneToThreeHours},
     {12, "myrrh",      Common,   12, 5,  Kind::OneToThreeHours},
     {13, "oak",        Common,   13, 5,  Kind::OneToThreeHours},
-    {14, "batflower",  Common,   14, 20},
-    {15, "rainflower", Common,   15, 5,  Kind::OneToThreeHours, Kind::DryAnts},
+    {14, "batflower",  Common,   14, 20, Kind::SixHours, Kind::AntSpeed},
+    {15, "rainflower", Common,   15, 5,  Kind::OneToThreeHours, Kind::AntSpeed},
     {16, "waterlily",  Common,   16, 5,  Kind::OneToThreeHours},
     {17, "sunflower",  Common,   17},
     {18, "nestorchid", Uncommon, 18, 5,  Kind::SixHours, Kind::QuickBreeding},

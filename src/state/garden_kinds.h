@@ -20,7 +20,7 @@ struct GardenKind {
         Stack,            ///< never switched on: each is used up elsewhere, and all are kept as one record
     };
     /// Effects that have to be switched on and off with the flower. All others are looked up by their FlowerBonus.
-    enum Effect : uint8_t { None, QuickTaming, QuickBreeding, DryAnts };
+    enum Effect : uint8_t { None, QuickTaming, QuickBreeding, AntSpeed };
 
     int type;               ///< of the seed: 1 to 24 for flowers, 51 to 54 for plants
     std::string_view word;  ///< in the names of its pictures: "seed/marigold"

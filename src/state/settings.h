@@ -16,9 +16,8 @@ struct SettingsState {
     bool joystickmode = false;
     bool zoomlock = false;
 
-    // Where the player has moved the controls.
-    bool joystickmoved = false;
-    Vec2 joypos;       // its middle, as shares of the screen from the lower left
+    // Where the player has moved the controls (see ChosenPlace).
+    Vec2 joypos;
     Vec2 atkpospvp;    // attack buttons in raids
     Vec2 recpospvp;    // recruiting buttons in raids
     Vec2 atkposcoop1;  // attack buttons in the three co-op rooms

@@ -138,14 +138,15 @@ Handler Fighter::Die(Text motive) {
     if (state == State::Invincible || std::exchange(falling, true)) co_return;
     dead = true;
     const uint32_t life = Life();
-    bool falls = true;
-    if (arena) falls = co_await arena->MayFall(*this);
+    Mind* mind = owner.Get<Mind>();
+    const Answer<bool> allowed = arena ? arena->MayFall(*this) : Answer<bool>(true);
+    if (mind && !allowed.Ready()) mind->Stop();  // who looks dead harms nobody, however long the answer takes
+    const bool falls = co_await allowed;
     if (life != Life() || !owner.InScene()) co_return;
     if (!falls) {
         dead = falling = false;
         co_return;
     }
-    Mind* mind = owner.Get<Mind>();
     if (mind) mind->Stop();
     Enter(State::Down);
     if (mind) mind->Fall(motive);

@@ -17,8 +17,8 @@ struct Weapon;
 class Mind {
 public:
     virtual ~Mind() = default;
-    /// The unit dies, or a spray will kill it in a moment: whatever it was doing ends. If the arena refuses its death,
-    /// this isn't called and the unit goes on.
+    /// The unit dies, or will in a moment, as by a spray or once the arena has allowed it: whatever it was doing ends.
+    /// If the arena refuses its death, the unit begins anew, or goes on if that was known at once.
     virtual void Stop() = 0;
     /// The unit dies: called once a life. The motive is the message for the player.
     virtual void Fall(Text motive) = 0;

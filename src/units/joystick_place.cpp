@@ -11,11 +11,12 @@
 #include "platform/widgets/on_screen.h"
 #include "state/home_map.h"
 #include "state/settings.h"
+#include "units/chosen_place.h"
 
 static const Behaviour known("JoystickPlace", Behaviour::Adds<JoystickPlace>);
 
 namespace {
-Area Screen() { return {{}, Canvas::Size()}; }
+constexpr ChosenPlace chosen{Puntos.settings.joypos, "joyposx", "joyposy"};
 }  // namespace
 
 void JoystickPlace::Created() {
@@ -29,7 +30,7 @@ void JoystickPlace::Created() {
     start = owner.LocalPosition();
     // Earlier versions saved pixels. They become shares once, as they would mean another place in each window.
     const Vec2 saved = Puntos.settings.joypos;
-    if (saved.x > 1 || saved.y > 1) Choose(saved);
+    if (saved.x > 1 || saved.y > 1) chosen.Choose(Canvas::FromScreen(saved));
 }
 
 void JoystickPlace::Lock(bool closed) {
@@ -42,21 +43,11 @@ void JoystickPlace::Frame() {
     constexpr double lifted = 0.4;
     if (joystick->Held()) thumbsUntil = Clock::Real() + lifted;
     if (Clock::Real() < thumbsUntil || Puntos.map.menuopen) return;
-    const Vec2 share = Puntos.settings.joypos;
-    const bool chosen = Puntos.settings.joystickmoved && Area{{0.5f, 0.5f}, {1, 1}}.Has(share);
-    PutWhereFree(*joystick, chosen ? Screen().At(share) : joystick->Place().middle + start - owner.LocalPosition());
+    PutWhereFree(*joystick, chosen.MiddleOf(*joystick, start));
 }
 
 void JoystickPlace::ComeTo(Vec2 screen) {
     if (locked || joystick->Held()) return;
-    Choose(screen);
+    chosen.Choose(Canvas::FromScreen(screen));
     thumbsUntil = 0;
-}
-
-void JoystickPlace::Choose(Vec2 screen) {
-    const Vec2 share = Screen().ShareOf(Canvas::FromScreen(screen));
-    Puntos.settings.joypos = {std::clamp(share.x, 0.0f, 1.0f), std::clamp(share.y, 0.0f, 1.0f)};
-    Puntos.settings.joystickmoved = true;
-    Settings::Set("joyposx", Puntos.settings.joypos.x);
-    Settings::Set("joyposy", Puntos.settings.joypos.y);
 }

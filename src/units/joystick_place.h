@@ -19,7 +19,6 @@ public:
     void ComeTo(Vec2 screen);
 
 private:
-    void Choose(Vec2 screen);
     void Lock(bool closed);
 
     Ref<Joystick> joystick;

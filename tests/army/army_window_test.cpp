@@ -148,7 +148,7 @@ TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
     Puntos.creatures.creatures[1]->stars = 2;
     Puntos.garden.flowerinv = {std::make_shared<Flower>(Flower{.type = 10, .oneuse = true, .duration = 2})};
     OpenBoth();
-    EXPECT_EQ(Told("fbonusbt"), std::string(Lang::selectany));
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang::atleastone));
     for (const int refused : {2, 3}) {
         PressSlot(refused);
         EXPECT_EQ(Told("fbonusbt"), std::string(Lang::cantgolden));

@@ -81,6 +81,25 @@ TEST_F(ClanChatTest, TheNewestLinesOfTwoDaysAreThere) {
     }
 }
 
+TEST_F(ClanChatTest, AStrangerCannotHideWhatTheClanSaid) {
+    Found("Antlords");
+    BeIn("Antlords");
+    Keep(0, 100);
+    const std::string today = "Clans/Antlords/chat/" + std::to_string(ServerTime::Day());
+    Data lines = Chat();
+    const int64_t after = std::stoll(lines.Children().rbegin()->first) + 1;
+    // Two accounts that were thrown out again.
+    for (int i = 0; i < 1000; ++i) {
+        lines.Put(std::to_string(after + i), "<color=#FFFFFF>Rogue" + std::string(i % 2, '!') + ": </color>boo");
+    }
+    Services::Put("cl1", today, lines);
+    Load();
+    std::string all;
+    Soon([&] { return std::ranges::count(all = Shown(), '|') == 211; });
+    EXPECT_NE(all.find("Ben: 0/0|"), all.npos);
+    EXPECT_LT(all.find("Ben: 0/99|"), all.find("Rogue"));
+}
+
 // One unreadable message once closed a clan for two days.
 TEST_F(ClanChatTest, NobodyCanSpoilTheChat) {
     Found("Antlords");
@@ -159,8 +178,13 @@ TEST_F(ClanChatTest, WhatWasSaidWhileOneWasOfflineIsReadAfterwards) {
 TEST_F(ClanChatTest, OnlyWhatIsNewToThePlayerIsMarked) {
     Found("Antlords");
     Hear("<color=#FFFFFF>Ben: </color>old");
-    Join();
+    Join(ClanRank::Major);
     EXPECT_FALSE(Marked("chatexclam"));
+    const ClanNews promotion{ClanNews::Promoted, "Ben"};
+    ClanChat::Tell(promotion);
+    Soon([] { return Shown().find("Ben was promoted") != std::string::npos; });
+    EXPECT_FALSE(Marked("chatexclam")) << "she did that herself";
+    EXPECT_TRUE(ClanChat::IsNewToMe(promotion.Written())) << "another officer may do it again";
     Hear("zx81cpm2-2-Anna-0");  // "Clan member Anna logged in."
     Run(0.2);
     EXPECT_FALSE(Marked("chatexclam"));

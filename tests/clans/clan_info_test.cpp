@@ -76,6 +76,18 @@ TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
     EXPECT_EQ(Page().Need<Label>("reqelotx").Text(), "99999");
 }
 
+TEST_F(ClanInfoTest, TheQueenGoesOnChangingWhatIsBeingSaved) {
+    Rule(ClanRank::Queen);
+    Press("clanpanel/yesclanpanel/about/cleditbt");
+    Save("2", "800");
+    Social().Need<TextField>("editpanel/edminqc").SetText("3");
+    Soon([] { return ClanMirror::The()->terms.qc == 2; });
+    EXPECT_TRUE(Social().Need("editpanel").Active());
+    Save("3", "800");
+    Soon([] { return !Social().Need("editpanel").Active(); });
+    EXPECT_EQ(Clans("Clans/Antlords/MinQC").Whole(), 3);
+}
+
 TEST_F(ClanInfoTest, WhatTheFormerQueenAskedStaysUntilTheNewOneChangesIt) {
     Rule(ClanRank::Queen);
     for (const char* list : {"Clans", "PubClans"}) Services::Put("cl1", list + std::string("/Antlords/Any"), 1);

@@ -56,6 +56,24 @@ TEST_F(FindingTest, TheStrongestComeFirstAsTheyAreNow) {
     EXPECT_TRUE(Social().Need("searchpanel/searchers/0/Join").Active());
 }
 
+TEST_F(FindingTest, ALateAnswerHidesNoOtherClansButton) {
+    for (int score = 3000; const char* name : {"Antlords", "Diggers"}) {
+        Found(name);
+        Services::Put("cl1", "Clans/" + std::string(name) + "/Any", 1);
+        Services::Put("cl1", "PubClans/" + std::string(name) + "/Any", 1);
+        Services::Put("cl1", "PubClans/" + std::string(name) + "/Score", score -= 1000);
+    }
+    Open();
+    Soon([] { return Names() == "Antlords Diggers "; });
+    Press("searchpanel/searchers/0/Join");
+    Services::Put("cl1", "PubClans/Diggers/Score", 9000);
+    Social().Need<Tabs>("").Show("clan");
+    Open();
+    Soon([] { return Names() == "Diggers Antlords "; });
+    EXPECT_EQ(Told(), "Request sent!");
+    EXPECT_TRUE(Social().Need("searchpanel/searchers/0/Join").Active());
+}
+
 TEST_F(FindingTest, AClanIsFoundInUpperOrLowerCase) {
     Found("Antlords");
     Open();

@@ -143,6 +143,17 @@ TEST_F(PoolTest, AGiftToThePoolIsCountedOnce) {
     EXPECT_EQ(Puntos.stock.seedammount, 1);
 }
 
+TEST_F(PoolTest, WhatIsTypedWhileAGiftIsOnItsWayIsForTheNext) {
+    Type(0, "300");
+    Type(1, "20");
+    const Handler given = Page().ClickDonate();
+    Type(0, "100");
+    Soon([&] { return given.Ready(); });
+    EXPECT_EQ(Upds("Food").Whole(), 300);
+    EXPECT_EQ(Page().owner.Need<TextField>("stores/0/input").Text(), "100");
+    EXPECT_EQ(Page().owner.Need<TextField>("stores/1/input").Text(), "");
+}
+
 TEST_F(PoolTest, BodyPartsAloneAreNoGift) {
     for (const char* amount : {"", "100"}) {
         Type(3, amount);
@@ -225,6 +236,12 @@ TEST_F(PoolTest, APerkIsPaidFromThePool) {
     Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 250'000}});
     EXPECT_TRUE(buy(1)) << "it works already";
     EXPECT_EQ(Upds("Food").Whole(), 250'000);
+    Services::Put("us1", "MyVars/Clan/price1", 200'000);
+    Soon([] { return Puntos.clan.clperksprice[0] == 200'000; });
+    EXPECT_TRUE(buy(0));
+    EXPECT_EQ(Upds("Food").Whole(), 50'000);
+    EXPECT_EQ(Told(), "Clan bonus activated!");
+    Services::Put("us1", "MyVars/Clan/price1", 250'000);
     Puntos.clan.clanrank = ClanRank::Major;
     EXPECT_FALSE(buy(0));
     EXPECT_EQ(Told(), "You don't have permission");

@@ -105,6 +105,10 @@ TEST_F(RequestsTest, APlayerIsInvitedByName) {
     EXPECT_FALSE(confirm.pressable);
     Rename("Cleo");
     Soon([&] { return confirm.pressable; });
+    // Whoever touches the field once more and then the button doesn't have to press that twice.
+    Social().Need<TextField>("invitepanel/invientrada").Edit();
+    Social().Need<TextField>("invitepanel/invientrada").Finish();
+    EXPECT_TRUE(confirm.pressable);
     confirm.Press();
     EXPECT_EQ(Told(), "Invitation sent!");
     EXPECT_EQ(Notice("cleo888/invite/Antlords").Whole(), 1);

@@ -7,6 +7,7 @@
 #include "state/colony.h"
 #include "state/dungeon.h"
 #include "state/home_map.h"
+#include "state/shops.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/army_command.h"
 #include "units/blows.h"
@@ -330,6 +331,17 @@ TEST_F(SoldiersTest, ASoldierHatchesUnhurtAndLeavesTheNest) {
     ASSERT_TRUE(hatched);
     EXPECT_EQ(hatched->Get<Fighter>()->currenthitpoints, 20);
     RunUntil([&] { return Near(*hatched->Get<BlackSoldier>(), Landmark("inanthill"), 5); }, 60);
+}
+
+TEST_F(SoldiersTest, BoughtResilienceHelpsSoldiersThatAreAlreadyThere) {
+    OpenAlone();
+    BlackSoldier &unhurt = Soldier({30, 30}), &hurt = Soldier({32, 30});
+    Of(hurt).currenthitpoints = 7;
+    Puntos.shops.hsshplv = 5;
+    for (BlackSoldier* soldier : {&unhurt, &hurt}) soldier->Release();
+    EXPECT_EQ(Of(unhurt).currenthitpoints, 30);
+    EXPECT_EQ(Of(hurt).currenthitpoints, 7);
+    Puntos.shops.hsshplv = 0;
 }
 
 TEST_F(SoldiersTest, TheArmyGoesIntoTheDungeonAndOutAgain) {

@@ -17,6 +17,7 @@ class FrogMechanicsTest : public FrogRoomTest {
 protected:
     void TearDown() override {
         Services::SetOffline(false);
+        Services::SetLag(0);
         Online::StopWatching();
         Puntos.coop.frogmecha2canfail = CoopState().frogmecha2canfail;
         FrogRoomTest::TearDown();
@@ -203,6 +204,17 @@ TEST_F(FrogMechanicsTest, EightBallsOfVenomWantEightAnts) {
 
 TEST_F(FrogMechanicsTest, ASecondBallIsTooMuchForAll) {
     Begin(true);
+    StopTwoBalls();
+    Soon([] { return Chat().starts_with("zx81cpm2-6"); });
+}
+
+TEST_F(FrogMechanicsTest, ASecondBallIsTooMuchForAllAlsoIfTheLeadersConnectionIsSlow) {
+    Services::FollowGameClock(1'700'000'000'000);
+    Begin(true);
+    Online::Watch();
+    Services::SetLag(3);
+    Run(20);
+    EXPECT_FALSE(Online::IsOffline());
     StopTwoBalls();
     Soon([] { return Chat().starts_with("zx81cpm2-6"); });
 }

@@ -68,7 +68,9 @@ TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
         Soon([&] { return Move() == move; });
     }
     EXPECT_EQ(Frog().owner.Position(), Vec2(5, -24));
+    const int dealt = Frog().health->Own();
     Frog().GettingHit(5);
+    EXPECT_EQ(Frog().health->Own(), dealt);
     RoomLink::The()->SendPlayerM3poison(22);
     Put("/Dyn/ben888/M3poison", 33);
     Run(25);

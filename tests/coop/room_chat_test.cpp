@@ -139,10 +139,27 @@ TEST_F(RoomChatTest, AClanHasItsOwnPage) {
     Soon([&] { return Services::Look("cl1", day).Children().size() == 152; });
     Soon([] { return Lines("clanpanel").back() == "<color=#FFFFFF>Anna: </color>two"; });
 
-    Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-5-Anna-0");
+    Services::Put("cl1", "Clans/Diggers/Membs/" + Puntos.account.fbid, {});
     Soon([] { return !Window().Need("clantab").Active(); });
     const size_t before = Lines("clanpanel").size();
     Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-2-Ben-0");
     Run(0.5);
     EXPECT_EQ(Lines("clanpanel").size(), before);
+}
+
+TEST_F(RoomChatTest, FriendsAreToldThatTheirLeaderIsNoLongerInTheClan) {
+    JoinClan();
+    const std::string me = Puntos.account.fbid, room = "Rooms/Diggers_A1B2C3";
+    for (const auto& [key, value] : {std::pair("NewCode", Data("A1B2C3")), {"Cooplead", me}, {"Dung", 1}}) {
+        Services::Put("cl1", std::string("Clans/Diggers/Upds/") + key, value);
+    }
+    Puntos.coop.cooproom = Puntos.coop.coopmode = Puntos.coop.cooprank = 1;
+    Puntos.coop.coopname = "Diggers_A1B2C3";
+    Puntos.coop.coopclanleaderid = me;
+    Stage::OpenScene(RoomRules::Now().scene);
+    Soon(AmIn);
+    Services::Put("bdc", room + "/Online/ben888", Data::ServerTime());
+    Services::Put("cl1", "Clans/Diggers/Membs/" + me, {});
+    Soon([&] { return Services::Look("bdc", room + "/chat").Text() == "zx81cpm2-1"; });
+    Soon([] { return Stage::Scene() == "Scene01"; });
 }

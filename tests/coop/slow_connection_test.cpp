@@ -46,6 +46,16 @@ TEST_F(SlowConnectionTest, TheLeaderBeginsTheFightHoweverLateTheServerAnswers) {
     EXPECT_TRUE(FightCourse::The()->Fights());
 }
 
+TEST_F(SlowConnectionTest, AFriendWhoTellsLateWhoTheyAreGetsTheirSoldiers) {
+    OpenRoom();
+    Soon(AmIn);
+    Put("/Online/ben888-Ben-00FF00-0", Data::ServerTime());
+    Soon([] { return IsThere("ben888"); });
+    Pass(4);
+    Put("/Stat/ben888/sol", 5);
+    Soon([] { return RoomMates::The()->Find("ben888")->squad.size() == 5; });
+}
+
 TEST_F(SlowConnectionTest, ABlowThatFellInTimeWinsThoughItIsHeardLater) {
     for (const bool leads : {true, false}) {
         SCOPED_TRACE(leads);

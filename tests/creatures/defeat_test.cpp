@@ -1,6 +1,7 @@
 #include "creatures/defeat.h"
 
 #include "homemap/creature_spawning.h"
+#include "homemap/move_player.h"
 #include "homemap/source.h"
 #include "interface/alerts.h"
 #include "platform/picture/sprite.h"
@@ -83,6 +84,20 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 1);
     Outbox::Save(Writer::Creature);
     EXPECT_EQ(SavedNumber("InsectInMap/Type"), 5);
+}
+
+TEST_F(DefeatTest, WhoeverHasFallenSpraysNobodyUntilTheServerAnswers) {
+    Fighter& beetle = Place("Bombardier");
+    const Object &aim = beetle.owner.Need("aim"), &cloud = beetle.owner.Need("cloud");
+    Services::FollowGameClock(1'700'000'000'000);  // or slow answers would take longer than the game's seconds
+    Services::SetLag(2);
+    MovePlayer::The()->owner.SetPosition(home + Vec2{0, 4});
+    ASSERT_TRUE(Until([&] { return aim.InScene(); }, 9));
+    beetle.currenthitpoints = 0;  // it heals
+    beetle.GettingHit();
+    EXPECT_FALSE(Until([&] { return cloud.InScene(); }, 2));
+    EXPECT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
+    Services::SetLag(0);
 }
 
 TEST_F(DefeatTest, FiveCarcassesAreKeptAndTheWorkersKeepTheirs) {

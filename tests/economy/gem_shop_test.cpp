@@ -5,11 +5,14 @@
 #include "platform/widgets/list.h"
 #include "pvp/matching/find_opponent.h"
 #include "state/chambers.h"
+#include "state/events.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/feasts.h"
 #include "texts/shortages.h"
 
 namespace {
@@ -90,6 +93,22 @@ TEST_F(GemShopTest, NothingIsPaidForNothing) {
             EXPECT_EQ(gain, Puntos.stock.gems < gems ? first : 0) << "purchase " << purchase;
         }
     }
+}
+
+TEST_F(GemShopTest, NothingIsSoldThatARestartMakesCheaper) {
+    for (const auto chamber : {Chamber::Parts, Chamber::Honeydew}) Puntos.chambers[chamber].level = 6;
+    Puntos.map.weekend = true;
+    Puntos.map.aphidfarminmap = 0;
+    Puntos.map.aphidtimelast = ServerSecond() - Puntos.map.aphidtimer - 5;
+    Puntos.map.vinegemprice = 200;
+    Puntos.events.lastday = ServerDay() - 1;
+    Press("gembt");
+    for (const char* card : {"goods/aphids", "goods/vinegaroon"}) {
+        EXPECT_EQ(Told(card), std::string(Lang::restart2)) << card;
+        EXPECT_FALSE(Sees("confirmpanel")) << card;
+    }
+    Puntos.quests.diariascompleted = 4;
+    EXPECT_EQ(Told("goods/aphids"), std::string(Lang::claimfirst)) << "the bonus for all four would be lost";
 }
 
 TEST_F(GemShopTest, AStrawberryLiesThereForADay) {

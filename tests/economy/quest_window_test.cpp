@@ -141,6 +141,8 @@ TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
     EXPECT_EQ(Reads("day4/quest/progresstext"), "9/10");
     EXPECT_TRUE(Sees("dailypanel/all"));
     EXPECT_FALSE(Sees("dailypanel/why"));
+    EXPECT_EQ(Reads("rewgroup/resin"), "0") << "there is no chamber for it";
+    EXPECT_EQ(Reads("rewgroup/gems"), "10");
 }
 
 TEST_F(QuestWindowTest, OnlyTodaysQuestsCount) {

@@ -1,5 +1,6 @@
 #include "economy/rewarded_ads.h"
 
+#include "persistence/save_data.h"
 #include "platform/adverts/adverts.h"
 #include "state/garden.h"
 #include "state/quests.h"
@@ -53,6 +54,18 @@ TEST_F(RewardedAdsTest, OnlyThoseWatchedToTheirEndPay) {
     EXPECT_EQ(Reads("pherobdailyamm"), "5");
     EXPECT_EQ(Saved("Premium/PheroBattles"), 5);
     EXPECT_EQ(daily.amm, 2);
+}
+
+TEST_F(RewardedAdsTest, PaysAlsoIfTheMapClosesMeanwhile) {
+    Stage::TeachScene("Raid", [] {});
+    Watch(5);
+    ASSERT_TRUE(SaveData::CloseMap());
+    Stage::OpenScene("Raid");
+    Run(4);
+    EXPECT_NE(Stage::Scene(), "Raid");
+    Run(2);
+    EXPECT_EQ(Stage::Scene(), "Raid");
+    EXPECT_EQ(Saved("Premium/PheroBattles"), 4);
 }
 
 TEST_F(RewardedAdsTest, AsksAgainUntilThereIsOne) {

@@ -74,20 +74,20 @@ TEST_F(TillTest, AKilledGameHasSavedThePriceAndTheGoodsOrNeither) {
     }
 }
 
-TEST_F(TillTest, OneDealAtATimeAndAllOfThePriceOrNothing) {
-    Puntos.stock.fungusammount = 10;
+TEST_F(TillTest, DealsWaitForTheirTurnAndCostAllOfThePriceOrNothing) {
+    Puntos.stock.fungusammount = 8;
     Puntos.stock.leafammount = 3;
     int given = 0;
     const Till::Deal dear{.price = {{&Puntos.stock.fungusammount, 4}, {&Puntos.stock.leafammount, 4}},
                           .give = [&] { ++given; }},
         fair{.price = {{&Puntos.stock.fungusammount, 4}}, .give = [&] { ++given; }};
     EXPECT_FALSE(Wait(Till::Close(dear)));
-    EXPECT_EQ(Puntos.stock.fungusammount, 10);
-    const Answer<bool> first = Till::Close(fair), second = Till::Close(fair);
+    EXPECT_EQ(Puntos.stock.fungusammount, 8);
+    const Answer<bool> first = Till::Close(fair), second = Till::Close(fair), third = Till::Close(fair);
     EXPECT_TRUE(Wait(first));
-    EXPECT_FALSE(Wait(second));
-    EXPECT_TRUE(Wait(Till::Close(fair))) << "the till is free again";
-    EXPECT_EQ(Puntos.stock.fungusammount, 2);
+    EXPECT_TRUE(Wait(second));
+    EXPECT_FALSE(Wait(third)) << "nothing is left to pay with";
+    EXPECT_EQ(Puntos.stock.fungusammount, 0);
     EXPECT_EQ(given, 2);
 }
 

@@ -11,16 +11,20 @@
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/creatures.h"
+#include "state/events.h"
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/home_map.h"
 #include "state/list_of.h"
+#include "state/moments.h"
 #include "state/quests.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/common.h"
+#include "texts/feasts.h"
 #include "texts/garden.h"
 #include "texts/limits.h"
+#include "texts/map.h"
 #include "texts/names.h"
 #include "texts/quests.h"
 #include "texts/shortages.h"
@@ -94,6 +98,21 @@ TEST_F(GardenWindowTest, ADigForAnAdvertWaitsUntilThereIsOne) {
     EXPECT_TRUE(Until(offered, 6));
 }
 
+TEST_F(GardenWindowTest, NoDigIsSoldThatCannotHelp) {
+    Puntos.garden.alreadygotdigwithad = true;
+    Puntos.stock.gems = 500;
+    Open("invtab");
+    Puntos.chambers[Chamber::Water].level = 0;
+    EXPECT_EQ(Told("digs/more"), Fill(Lang::buildwater, {{"$chamber", Lang::waterchamber}}));
+    Puntos.chambers[Chamber::Water].level = 1;
+    Puntos.events.lastday = ServerDay() - 1;
+    EXPECT_EQ(Told("digs/more"), std::string(Lang::restart2)) << "after midnight, two are free";
+    EXPECT_FALSE(Sees("confirmpanel"));
+    Puntos.events.lastday = ServerDay();
+    Press("digs/more");
+    EXPECT_TRUE(Sees("confirmpanel"));
+}
+
 // --- Flowers ---
 
 TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
@@ -104,11 +123,15 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     worker->SetActive(true);
     DayNight::UpdateWorkersSoldiersSpeed();
     const float wet = worker->Get<Body>()->speed;
+    Object* soldier = Pool::TakeByTag("BlackSoldier");
+    soldier->SetActive(true);
+    const float unaided = soldier->Get<Body>()->speed;
 
     Open("invtab");
     Start(0);
     ASSERT_TRUE(Puntos.garden.fbonus1);
     EXPECT_EQ(Puntos.garden.fbonus1->type, Marigold);
+    EXPECT_FLOAT_EQ(soldier->Get<Body>()->speed, unaided * 1.2f) << "without a new order";
     EXPECT_TRUE(Reads("bonus1/time").starts_with("05:59:5")) << Reads("bonus1/time");
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang::samebonus));

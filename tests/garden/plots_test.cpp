@@ -257,13 +257,13 @@ TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
     }
 }
 
-TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsTheDig) {
+TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsNoDig) {
     for (const GardenKind& kind : gardenKinds) Digging::Add(kind.type, Digging::mostOfAKind);
     FlowerSeeds::Dug(3);
-    ASSERT_TRUE(Until([] { return Puntos.garden.dailydigs == 1; }, 3));
+    ASSERT_TRUE(Until([] { return Reads("gardentoast/text") == std::string(Lang::invfull); }, 3));
     for (const auto& stack : Puntos.garden.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
+    EXPECT_EQ(Puntos.garden.dailydigs, 2);
     EXPECT_EQ(Puntos.garden.totaldigs, 0);
-    EXPECT_EQ(Reads("gardentoast/text"), std::string(Lang::invfull));
 }
 
 TEST_F(GardenTest, OneMoreDigIsWonThenBoughtAtTwiceThePrice) {

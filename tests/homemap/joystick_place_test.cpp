@@ -15,7 +15,7 @@ class JoystickPlaceTest : public HomeMapTest {
 protected:
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.settings.joystickmode = Puntos.settings.joystickmoved = true;
+        Puntos.settings.joystickmode = true;
     }
     void TearDown() override { Settings::Delete("joylocked"); }
 

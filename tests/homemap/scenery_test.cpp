@@ -30,10 +30,12 @@ protected:
 
     /// Time passes on the server, too.
     static void Pass(int seconds) {
-        for (int frame = 0; frame < seconds * 10; ++frame) {
-            Puntos.account.nettime += 100;
-            Stage::RunFrame(0.1);
+        Clock::scale = 5;  // long frames, so that a day takes a moment
+        for (int frame = 0; frame < seconds * 2; ++frame) {
+            Puntos.account.nettime += 500;
+            Stage::RunFrame(0.5);
         }
+        Clock::scale = 1;
     }
     static std::string Icon() { return Stage::Find("weathicon")->Need<Image>("").picture->name; }
     static float Zoom() { return Camera::The()->size; }

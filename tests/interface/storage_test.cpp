@@ -93,8 +93,9 @@ TEST_F(StorageTest, FindsFromTheHiveCountAtOnce) {
     bring("DewItem", honeydew);
     EXPECT_EQ(Puntos.stock.honeyammount, 75);
     Run(7);
-    bring("DewItem", honeydew);  // five a day are rewarded
+    EXPECT_TRUE(bring("DewItem", honeydew)->Active()) << "five a day are rewarded";
     EXPECT_EQ(Puntos.stock.honeyammount, 75);
+    EXPECT_EQ(Interface::Find("toast/text")->Get<Label>()->Text(), std::string(Lang::maxrewards));
 }
 
 TEST_F(TreasureTest, ThatHardlyFitsIsOnlyStoredIfThePlayerWantsThat) {

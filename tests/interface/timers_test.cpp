@@ -42,16 +42,21 @@ TEST_F(TimersTest, ACreatureIsAwaitedUntilTheMapOpensAgain) {
 }
 
 TEST_F(TimersTest, AVinegaroonComesAtItsTimeButOnlyAtWeekends) {
-    Puntos.map.vinetimelast = fell;
+    constexpr int64_t day = 86'400, saturday = 3 * day, sundayNight = 4 * day + 36'000;
+    Puntos.map.vinetimelast = fell + saturday;
     Puntos.map.weekend = false;
-    EXPECT_EQ(Reads("vinegaroon", 10'000), "");
-    EXPECT_EQ(Reads("vinegaroon", 10'801), "");
+    EXPECT_EQ(Reads("vinegaroon", saturday + 10'000), "");
+    EXPECT_EQ(Reads("vinegaroon", saturday + 10'801), "");
     EXPECT_FALSE(Stage::Find("vine"));
     Puntos.map.weekend = true;
-    EXPECT_EQ(Reads("vinegaroon", 10'000), "00h 13m 20s");
-    Reads("vinegaroon", 10'800);
+    EXPECT_EQ(Reads("vinegaroon", saturday + 10'000), "00h 13m 20s");
+    Puntos.map.vinetimelast = fell + sundayNight;
+    EXPECT_EQ(Reads("vinegaroon", sundayNight + 1), "") << "the weekend ends before it can return";
+    Puntos.map.vinetimelast = fell + saturday;
+    Reads("vinegaroon", saturday + 10'000);
+    Reads("vinegaroon", saturday + 10'800);
     EXPECT_TRUE(Stage::Find("vine"));
-    EXPECT_EQ(Reads("vinegaroon", 10'801), "");
+    EXPECT_EQ(Reads("vinegaroon", saturday + 10'801), "");
 }
 
 }  // namespace

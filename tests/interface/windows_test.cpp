@@ -68,6 +68,18 @@ TEST_F(WindowsTest, AWindowOnAnotherOneClosesWithIt) {
     EXPECT_FALSE(IsOpen("optCanvas/confirmpanel"));
 }
 
+TEST_F(WindowsTest, QuestionsAboveAllWindowsAreAnsweredOneByOne) {
+    Open();
+    Press("buttons/gembt");
+    Scripter().Need<GameWindow>("confirmpanel").Open();
+    Scripter().Need<GameWindow>("claimquestion").Open();  // a slow server has only now found the store full
+    Press("claimquestion/cancel");
+    EXPECT_FALSE(IsOpen("claimquestion"));
+    EXPECT_TRUE(IsOpen("confirmpanel"));
+    Press("gempanel/close");
+    EXPECT_FALSE(IsOpen("confirmpanel"));
+}
+
 TEST_F(WindowsTest, APriceCanBeReadOnAButtonThatIsPale) {
     Open();
     Press("buttons/gembt");

@@ -66,6 +66,24 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
     EXPECT_EQ(Tree().At("Resources/Fungus"), Data(40));
 }
 
+TEST_F(LinkTest, ASlowAnswerIsWaitedForButNotForEachPressOnceTheConnectionIsBroken) {
+    Online::Reset();
+    Services::SetLag(4);
+    EXPECT_TRUE(Wait(Online::AskTime(Outbox::Colony(), 10)));  // as when the colony is loaded
+    Online::Watch();
+    warnings.clear();
+    Run(20);
+    EXPECT_TRUE(Wait(Online::Check()));
+    EXPECT_TRUE(warnings.empty());
+    Services::SetOffline(true);
+    Run(12);
+    const double asked = Clock::Real();
+    EXPECT_FALSE(Wait(Online::Check()));
+    EXPECT_LE(Clock::Real() - asked, 1.1);
+    Services::SetOffline(false);
+    Services::SetLag(0);
+}
+
 TEST_F(LinkTest, AfterReconnectingNoWrongTimeIsSaved) {
     Puntos.chambers[Chamber::Queen].level = 2;
     Services::SetOffline(true);

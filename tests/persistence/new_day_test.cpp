@@ -100,11 +100,15 @@ TEST_F(NewDayTest, ComesAlsoAfterTheServersClockWasAhead) {
 }
 
 TEST_F(NewDayTest, TheGiftFollowsTheLastOneClaimed) {
+    constexpr int64_t day = 86'400, halfAnHour = 1800;
     const struct {
-        int daysAgo, claimed, gift;
-    } cases[] = {{1, 3, 4}, {1, 7, 1}, {1, 0, 1}, {2, 3, 1}, {-1, 3, 4}};  // the last: the clock was ahead
+        int daysAgo, claimed, gift;  ///< -1 days ago: the clock was ahead
+        int pastMidnight = 0;        ///< the player went on playing into the next day
+    } cases[] = {{1, 3, 4}, {1, 7, 1}, {1, 0, 1}, {2, 3, 1}, {2, 3, 4, 1}, {3, 3, 1, 1}, {-1, 3, 4}};
     for (const auto& row : cases) {
-        PutAll({{"Premium/CurrentDay", today - row.daysAgo}, {"Premium/BD", row.claimed}});
+        PutAll({{"Premium/CurrentDay", today - row.daysAgo},
+                {"Premium/log", (today - row.daysAgo + row.pastMidnight) * day + halfAnHour},
+                {"Premium/BD", row.claimed}});
         ASSERT_EQ(Reload(), std::vector<int>());
         EXPECT_EQ(Puntos.events.bonusday, row.gift) << row.daysAgo << " days ago, " << row.claimed << " claimed";
         ASSERT_EQ(Reload(), std::vector<int>());

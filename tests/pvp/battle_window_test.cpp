@@ -102,10 +102,13 @@ TEST_F(BattleWindowTest, NewClanMatesAreNotRaided) {
     ASSERT_TRUE(Raids());
     EXPECT_EQ(Puntos.raid.currentenemyid, "ben");
     GoHome();
-    Puntos.clan.hasclan = Puntos.clan.loadedclaninfo = true;
+    Puntos.clan.hasclan = true;
+    Puntos.clan.loadedclaninfo = false;
+    Press("findbt");
+    Run(2);  // over a slow connection, the members arrive after the press
     for (const char* friends : {"cleo", "dora"})
         Puntos.clan.clmembers.push_back(std::make_shared<ClanMember>(ClanMember{.id = friends}));
-    Press("findbt");
+    Puntos.clan.loadedclaninfo = true;
     ASSERT_TRUE(Raids());
     EXPECT_EQ(Puntos.raid.currentenemyid, "ben") << "found again by a new search";
 }

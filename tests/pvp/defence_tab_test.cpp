@@ -1,4 +1,5 @@
 #include "army/army.h"
+#include "platform/picture/canvas.h"
 #include "platform/widgets/drag.h"
 #include "platform/widgets/slider.h"
 #include "pvp/defence/dragger.h"
@@ -128,6 +129,27 @@ TEST_F(DefenceTabTest, ANewcomerChangesNothingThatIsBeingArranged) {
     EXPECT_EQ(Slide("in").Value(), 40);
     Army::Release(Puntos.creatures.creatures[1]);
     EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider defcanvas");
+}
+
+TEST_F(DefenceTabTest, ACreatureThatDiesUnderTheFingerHandsItsPostToNoOther) {
+    Have({{.type = 1}, {.type = 2}});
+    Open();
+    Run(1);
+    Interface::At({});  // gives the cards their places
+    Object& card = Card(0);
+    const Vec2 from = Canvas::ToScreen(card.Get<Widget>()->Place().middle);
+    const Vec2 to = Canvas::ToScreen(Interface::Find("incollider")->Get<Widget>()->Place().middle), start{20, 0};
+    Touches::Press(1, from);
+    Run(0.1);
+    Touches::Move(1, from + start);
+    Run(0.1);
+    ASSERT_TRUE(card.Get<Drag>()->UnderWay());
+    Army::Release(Puntos.creatures.creatures[0]);
+    Touches::Move(1, to + start);
+    Run(0.1);
+    Touches::Lift(1);
+    Run(0.1);
+    EXPECT_EQ(Lies(0), "defcanvas");
 }
 
 // --- The report ---

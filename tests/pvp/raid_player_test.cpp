@@ -57,6 +57,9 @@ protected:
         Run(0.05);
     }
     static Vec2 Seen(Vec2 place) { return Camera::The()->ToScreen(place); }
+    static Vec2 SeenOf(const char* widget) {
+        return Canvas::ToScreen(Stage::FindAlsoInactive(widget)->Get<Widget>()->Place().middle);
+    }
     static Button& Press(const char* name) {
         Button& button = *Stage::FindAlsoInactive(name)->Get<Button>();
         button.Press();
@@ -125,6 +128,17 @@ TEST_F(RaidPlayerTest, WhatIsChosenInTheArmyBarIsPlacedByTheNextTap) {
     EXPECT_TRUE(Ant().movemode && !Ant().deploymode);
     Tap(Seen(Here() + Vec2{2, 1}));
     EXPECT_TRUE(Steering::The()->Walking());
+
+    // With the joystick, the other thumb goes on steering meanwhile.
+    Puntos.settings.joystickmode = true;
+    Raid();
+    Touches::Press(2, SeenOf("joystick") + Vec2{30, 0});
+    Run(0.1);
+    Ant().deploymode = true;
+    Tap(Seen(Here() + Vec2{2, 1}));
+    EXPECT_FALSE(Ant().deploymode);
+    EXPECT_TRUE(Stage::Find("joystick")->Get<Joystick>()->Held());
+    Touches::Lift(2);
 }
 
 TEST_F(RaidPlayerTest, TheJoystickComesToTheFingerUnlessTheButtonsDoOrItIsLocked) {
@@ -306,12 +320,9 @@ TEST_F(RaidPlayerTest, LavenderShieldsItOnceForItsSeconds) {
 TEST_F(RaidPlayerTest, RepeatedTapsSendTheArmyAtTheNextEnemy) {
     Raid(2);
     const Kind& spider = Kind::Of(*FindSpecies("Spider"));
-    const auto tapOn = [this] {
-        for (int tap = 0; tap < 5; ++tap) {
-            Run(0.1);
-            const bool attacks = Orders().ends_with("+c");
-            Press(attacks ? "cancelatkbt" : "attackbt");
-        }
+    const Vec2 place = SeenOf("attackbt");
+    const auto tapOn = [place] {
+        for (int tap = 0; tap < 5; ++tap) Tap(place);
     };
     Fighter& first = Enemy(spider, Here() + Vec2{2.9f, 0});
     tapOn();
@@ -330,17 +341,16 @@ TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     Fighter& enemy = Enemy(Kind::Of(*FindSpecies("Spider")), Here() + Vec2{2.9f, 0});
     Run(0.1);
     EXPECT_EQ(Orders(), "+d+a");
-    Press("attackbt");
-    Run(0.05);
+    const Vec2 place = SeenOf("attackbt");
+    Tap(place);
     EXPECT_EQ(Orders(), "+d+c");
     for (const Object* soldier : Stage::WithTag("SoldierArmy")) {
         EXPECT_EQ(soldier->Get<PVPSoldier>()->changedstatus, BlackSoldier::Attack);
     }
-    Press("cancelatkbt");  // a second tap on the same place
-    Run(0.05);
-    EXPECT_EQ(Orders(), "+d+c");
+    Tap(place);
+    EXPECT_EQ(Orders(), "+d+c") << "a double click doesn't also call it back";
     Run(0.4);
-    Press("cancelatkbt");
+    Tap(place);
     enemy.Enter(Fighter::State::Flying);
     Run(0.1);
     EXPECT_EQ(Orders(), "+d-a");
@@ -348,7 +358,6 @@ TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     Run(0.05);
     EXPECT_EQ(Orders(), "+r-a");
     EXPECT_EQ(Puntos.raid.playerarmy, 2);
-    Run(0.4);
     Press("recruitbt");
     for (Object* soldier : Stage::WithTag("SoldierArmy")) soldier->Get<Fighter>()->Die();
     Run(0.05);
@@ -404,6 +413,8 @@ TEST_F(RaidPlayerTest, TheButtonsStayWhereThePlayerPutsThemAndOnTheScreen) {
     Run(0.05);
     drag("recbts", {100, 100});
     EXPECT_LT(Distance(area("recbts").middle, before + Vec2{100, 100}), 12);
+    drag("recbts", area("solapacancel").middle - area("recbts").middle);
+    EXPECT_FALSE(area("recbts").Meets(area("solapacancel"))) << "the player could no longer give up";
     drag("recbts", {-2000, 0});
     EXPECT_TRUE(seen(area("recbts")));
     // A tap on the map moves the other group there.
@@ -414,6 +425,11 @@ TEST_F(RaidPlayerTest, TheButtonsStayWhereThePlayerPutsThemAndOnTheScreen) {
     Raid();
     EXPECT_LT(Distance(area("AtkButtons").middle, first), 0.1f);
     EXPECT_LT(Distance(area("recbts").middle, second), 0.1f);
+    // Earlier versions saved points from the lower right corner.
+    Puntos.settings.atkpospvp = {-110, 112};
+    Raid();
+    const Vec2 corner{Canvas::Size().x / 2, -Canvas::Size().y / 2};
+    EXPECT_LT(Distance(area("AtkButtons").middle, corner + Vec2{-204, 164}), 0.1f);
     for (const Vec2 kept : {Vec2{5000, -5000}, Vec2{NAN, 3}}) {
         Puntos.settings.atkpospvp = kept;
         Raid();

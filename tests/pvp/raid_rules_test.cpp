@@ -107,6 +107,9 @@ TEST_F(RaidRulesTest, APoorColonyIsMadeUpFor) {
     EXPECT_EQ(results.extra.leaf, 0);
     EXPECT_EQ(results.extra.seed, 90);
     EXPECT_EQ(results.extra.insect, 0);
+    Puntos.raid.gottenfungus = 100;
+    Puntos.raid.pvpfungus = 0;
+    EXPECT_EQ(RaidResults::Of(60).extra.food, 0) << "who took more keeps it";
     Puntos.leagues.elorating = 6000;  // platinum gives half as much again
     EXPECT_EQ(RaidResults::Of(60).extra.leaf, 150);
 }
@@ -181,6 +184,13 @@ TEST_F(RaidRulesTest, TheNearestOpponentThatCanBeRaidedIsFound) {
     std::erase_if(found, [](const auto& each) { return each->id == "E"; });
     EXPECT_EQ(MatchRules::Nearest(found, 200)->id, "D");
     EXPECT_FALSE(MatchRules::Nearest({}, 200));
+}
+
+TEST_F(RaidRulesTest, ABoughtShieldProtectsForAllItsHours) {
+    constexpr int64_t hour = 3600;
+    const Opponent away{.shield = now - 143 * hour, .shieldprem = 144, .login = now - 143 * hour};
+    EXPECT_FALSE(MatchRules::CanBeRaided(away, now));
+    EXPECT_TRUE(MatchRules::CanBeRaided(away, now + hour));
 }
 
 TEST_F(RaidRulesTest, OpponentsHaveASimilarRating) {

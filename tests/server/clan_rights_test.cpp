@@ -51,6 +51,7 @@ protected:
         Join("ben888", "Ben", ClanRank::Larva);
         Put("cl1", "Clans/Antlords/Numm", 4);
         Put("cl1", "PubClans/Antlords", ClanRecords::PublicEntry(Look("cl1", "Clans/Antlords")));
+        Put("bdp", "PVP/zoe999/DefVars/Workers", 5);
     }
     void Join(const std::string& id, const std::string& nick, int rank) {
         ClanMember member = Larva(nick);
@@ -319,6 +320,10 @@ TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
     Pass(1);
     ASSERT_TRUE(ask("zoe999", "zoe", "Weavers"));
     EXPECT_FALSE(requests()[Long("zoe999")].Exists()) << "she asks everywhere";
+    for (int i = 0; i < 2; ++i) {
+        Pass(-7200);
+        EXPECT_TRUE(ask("zoe999", "zoe", "Weavers")) << "the server's clock was two hours fast";
+    }
 }
 
 TEST_F(ClanRightsTest, AGiftIsWhatTheMemberGets) {
@@ -409,6 +414,9 @@ TEST_F(ClanRightsTest, ANewClanHasTheUsualRecord) {
     const Data record = FoundingOf("zoe999", "Zoe", seconds).Written();
     EXPECT_TRUE(found("diggers", record));
     for (const char* name : {"ab", "a-b-c", "seventeenletters_", "antlords"}) EXPECT_FALSE(found(name, record)) << name;
+    Put("bdp", "PVP/zoe999", {});
+    EXPECT_FALSE(found("diggers", record)) << "she has no colony";
+    Put("bdp", "PVP/zoe999/DefVars/Workers", 5);
     const std::pair<const char*, Data> cheats[] = {
         {"Upds/Food", 5}, {"Upds/Lv", 2},      {"Upds/More", 1},         {"Upds/Leader", "anna77"},
         {"MinQC", 2},     {"chatlive", "boo"}, {"Membs/anna77/rank", 4}, {"Membs/zoe999/pts", 7},
@@ -520,6 +528,7 @@ TEST_P(FoundersTest, TwoFoundersCannotTakeTheSameName) {
     Wait(Database::Open(other + "/cl1").At("names/antlords").Read());
     const Account cleo = SignIn(Provider::Apple);
     ASSERT_NE(anna.id, cleo.id);
+    for (const std::string& id : {anna.id, cleo.id}) TheWorld().Put("bdp", "PVP/" + id + "/DefVars/Workers", 5);
     TheWorld().Put("us1", "SocNicks/anna", anna.id);
     TheWorld().Put("us1", "SocNicks/cleo", cleo.id);
     TheWorld().faults.delay = 20;
@@ -555,6 +564,7 @@ TEST_P(FoundersTest, TwoFoundersCannotTakeTheSameName) {
 TEST_P(FoundersTest, RefusedFoundingsDoNotCount) {
     const Account anna = SignIn();
     TheWorld().Put("us1", "SocNicks/anna", anna.id);
+    TheWorld().Put("bdp", "PVP/" + anna.id + "/DefVars/Workers", 5);
     const DataNode root = Database::Open("local:cl1");
     const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
     const auto found = [&](const char* registered) {

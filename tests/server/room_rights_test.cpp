@@ -199,6 +199,8 @@ TEST_F(RoomRightsTest, ARoomThatEverybodyHasLeftIsRemoved) {
     EXPECT_EQ(left(), 0);
     Pass(1);
     EXPECT_EQ(left(), 1) << "Anna leads another one";
+    Stand("ben888-Ben-00FF00-Diggers", -7'200'000);
+    EXPECT_EQ(left(), 1) << "he was heard before the server's clock was set back";
 }
 
 TEST_F(RoomRightsTest, OnlyLeadersListTheirRooms) {

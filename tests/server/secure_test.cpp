@@ -30,6 +30,22 @@ protected:
     }
 };
 
+/// What is logged while this exists.
+class Log {
+public:
+    Log() {
+        spdlog::set_default_logger(
+            std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(text)));
+    }
+    ~Log() { spdlog::set_default_logger(usual); }
+    /// Everything since the last call.
+    std::string Take() const { return std::exchange(text, {}).str(); }
+
+private:
+    mutable std::ostringstream text;
+    const std::shared_ptr<spdlog::logger> usual = spdlog::default_logger();
+};
+
 }  // namespace
 
 TEST_F(SecureTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
@@ -68,14 +84,24 @@ TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
     Network::Stop();
 }
 
+TEST_F(SecureTest, ACertificateThatRunsOutIsToldOnceADay) {
+    const Log log;
+    for (const auto& [days, told] : {std::pair(3, ""), {2, "left: 2"}, {-1, "has run out"}}) {
+        const PassingCertificate paper(folder, days);
+        OwnCertificate own(paper.certificate, paper.key);
+        for (int seconds = 0; seconds < 5; ++seconds)
+            own.Now(OwnCertificate::Clock::now() + std::chrono::seconds(seconds));
+        const std::string lines = log.Take();
+        EXPECT_EQ(std::ranges::count(lines, '\n'), *told ? 1 : 0) << lines;
+        EXPECT_NE(lines.find(told), lines.npos) << lines;
+    }
+}
+
 TEST_F(SecureTest, ARenewedCertificateWithoutItsKeyIsToldOnceAfterAMinute) {
     const std::filesystem::path other = folder / "other";
     create_directory(other);
     const PassingCertificate old(folder), renewed(other);
-    std::ostringstream log;
-    const auto usual = spdlog::default_logger();
-    spdlog::set_default_logger(
-        std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(log)));
+    const Log log;
 
     OwnCertificate own(old.certificate, old.key);
     const auto start = OwnCertificate::Clock::now();
@@ -87,11 +113,10 @@ TEST_F(SecureTest, ARenewedCertificateWithoutItsKeyIsToldOnceAfterAMinute) {
     };
     renew(renewed.certificate, old.certificate);
     for (const int seconds : {10, 60}) EXPECT_EQ(after(seconds), first);
-    EXPECT_EQ(log.str(), "");
+    EXPECT_EQ(log.Take(), "");
     for (const int seconds : {80, 200}) EXPECT_EQ(after(seconds), first);
-    const std::string told = log.str();
+    const std::string told = log.Take();
     EXPECT_EQ(std::ranges::count(told, '\n'), 1) << told;
     renew(renewed.key, old.key);
     EXPECT_NE(after(210), first);
-    spdlog::set_default_logger(usual);
 }

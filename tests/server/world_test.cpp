@@ -559,13 +559,39 @@ TEST_F(WorldFileTest, AMemberWhoChangesTheClanAllTheTimeWaits) {
     }
 }
 
+static std::shared_ptr<Neighbour> SignedIn(World& world) {
+    const auto guest = std::make_shared<Neighbour>();
+    world.Enter(guest);
+    world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
+                                             "secret":"0123456789012345678901234567890123456789"})"));
+    return guest;
+}
+
+// The news that the member hears meanwhile once kept the rest waiting until the next message.
+TEST_F(WorldFileTest, AMemberWhoWaitsAndListensGetsOn) {
+    World world(folder);
+    const auto member = SignedIn(world);
+    const std::string points = "Clans/Ants/Membs/" + member->Wait(1).At("account/id").Text() + "/pts";
+    world.Put("cl1", points, 0);
+    world.Receive(member, *Data::FromJson(R"({"do":"listen","id":1,"in":"cl1","at":")" + points + "\"}"));
+    constexpr int atOnce = 31;
+    for (int i = 1; i <= atOnce + 1; ++i) {
+        Data message = *Data::FromJson(R"({"do":"write","in":"cl1"})");
+        message.Put("id", i);
+        message.Put("put/0/at", points);
+        message.Put("put/0/is", i);
+        world.Receive(member, message);
+    }
+    const auto written = [&] { return world.Look("cl1", points).Whole(); };
+    EXPECT_EQ(written(), atOnce);
+    for (int i = 0; i < 60 && written() == atOnce; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_EQ(written(), atOnce + 1);
+}
+
 TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
     World world(folder);
     world.Put("bdcp", "Rooms/5EC2E7/Lead", "ben");
-    const auto player = std::make_shared<Neighbour>();
-    world.Enter(player);
-    world.Receive(player, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
-                                              "secret":"0123456789012345678901234567890123456789"})"));
+    const auto player = SignedIn(world);
     const auto ask = [&](const std::string& code) {
         Data message = *Data::FromJson(R"({"do":"read","id":1,"in":"bdcp"})");
         message.Put("at", "Rooms/" + code);
@@ -577,6 +603,31 @@ TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
     EXPECT_TRUE(player->Wait(51).Exists()) << "a room that is there costs nothing";
     for (int i = 0; i < 50; ++i) ask(std::to_string(100'000 + i));
     EXPECT_LT(ask("5EC2E7"), 51 + 13);
+}
+
+TEST_F(WorldFileTest, WhoBothersOthersAllTheTimeWaits) {
+    World world(folder);
+    const auto player = SignedIn(world);
+    for (const char* line : {R"({"do":"write","id":1,"in":"bdcf",
+            "put":[{"at":"Rooms/5EC2E7/chat","is":"<color=#FF0000>Ben: </color>hello"}]})",
+                             R"({"do":"write","id":1,"in":"cl1",
+            "put":[{"at":"Clans/Ants/chatlive","is":"hello"},{"at":"Clans/Ants/chat/1/1","is":"hello"}]})",
+                             R"({"do":"write","id":1,"in":"cl1","put":[{"at":"Notis/ben/invite/Ants","is":1}]})",
+                             R"({"do":"write","id":1,"in":"cl1","put":[{"at":"Clans/Ants/Online/ben"}]})",
+                             R"({"do":"write","id":1,"in":"bdc2","put":[{"at":"Rooms/5EC2E7/Online/ben"}]})"}) {
+        const size_t before = player->Amount();
+        for (int i = 0; i < 40; ++i) world.Receive(player, *Data::FromJson(line));
+        for (int step = 0; step < 2; ++step) world.Look("bdcf", "");
+        EXPECT_LT(player->Amount(), before + 36) << line;
+    }
+}
+
+TEST_F(WorldFileTest, AWorldWhoseFolderWasDeletedTakesNothingMore) {
+    World world(folder);
+    EXPECT_TRUE(world.Put("us1", "MyVars/News", 1));
+    std::filesystem::remove_all(folder);
+    EXPECT_FALSE(world.Put("us1", "MyVars/News", 2));
+    EXPECT_TRUE(world.OutOfRoom());
 }
 
 TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
@@ -648,6 +699,8 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
             world.Put("bdp", "PVP/" + id + "/DefVars", 1);
             for (const char* registry : {"SocNicks/", "searcher/"}) world.Put("us1", std::string(registry) + name, id);
             world.Put("us1", std::string("Ranking/") + name, 1);
+            world.Put("usi", "users/" + id, 7);
+            world.Put("notes", "Begun/" + id + "/45299", 1);
         }
     }
     Store store(folder / "world.db");
@@ -657,6 +710,8 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
     EXPECT_EQ(world.Look("bdp", "PVP").Json(), "{\"" + anna + R"(":{"DefVars":1}})");
     for (const char* list : {"Ranking", "searcher", "SocNicks"})
         EXPECT_EQ(world.Look("us1", list).Children().size(), 1);
+    for (const auto& [instance, list] : {std::pair("usi", "users"), {"notes", "Begun"}})
+        EXPECT_EQ(world.Look(instance, list).Children().size(), 1);
     const auto left = store.MembersAfter("");
     ASSERT_EQ(left.size(), 1);
     EXPECT_EQ(left.begin()->second.id, anna);

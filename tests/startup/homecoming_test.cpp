@@ -1,11 +1,16 @@
 #include "startup/homecoming.h"
 
+#include "economy/quests.h"
 #include "persistence/events.h"
+#include "persistence/new_day.h"
 #include "platform/stage/object.h"
+#include "state/chambers.h"
 #include "state/coop.h"
 #include "state/events.h"
 #include "state/feasts.h"
 #include "state/home_map.h"
+#include "state/moments.h"
+#include "state/quests.h"
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -29,6 +34,27 @@ TEST_F(HomecomingTest, WhatOnlyConcernedTheFightIsForgotten) {
     EXPECT_EQ(Puntos.statistics.coopboosts, boosts + 1);
     EXPECT_FALSE(Puntos.coop.boostspit || Puntos.events.xcrabcoop || Puntos.coop.frogpractice);
     EXPECT_EQ(Puntos.events.bonusday, 3) << "the day's gift still waits";
+}
+
+TEST_F(HomecomingTest, TheNewDayWaitsUntilYesterdaysQuestsArePaid) {
+    const auto comeHomeAfterMidnight = [] {
+        const int yesterday = Puntos.events.lastday = ServerDay() - 1;
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        EXPECT_TRUE(Until([] { return MapIsComplete(); }));
+        return Puntos.events.lastday == yesterday;
+    };
+    Puntos.quests.dailydata = "3_0_2_3_3!3_5_2_1_1!3_6_2_10_10!3_3_1_10_10";
+    Puntos.quests.retrievedailiesdata = true;
+    Quests::GenerateDailies(false);
+    EXPECT_FALSE(QuestsToClaim()) << "there is no chamber for the resin";
+    Puntos.chambers[Chamber::Resin].level = 1;
+    EXPECT_TRUE(comeHomeAfterMidnight()) << "one can still be claimed";
+    Puntos.quests.diarias[3]->status = 2;
+    Puntos.quests.diariascompleted = 4;
+    EXPECT_TRUE(comeHomeAfterMidnight()) << "and what all four pay together";
+    Puntos.quests.diariascompleted = 5;
+    EXPECT_FALSE(comeHomeAfterMidnight());
 }
 
 // The workers gather at the Christmas event's candy cane. A spider, a carcass and sources are on the map, too.

@@ -1,5 +1,6 @@
 #include "platform/services/notifications.h"
 #include "state/dungeon.h"
+#include "state/events.h"
 #include "state/raid.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -110,7 +111,8 @@ TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
                  {"an hour after a glance", {540, 3600}, AtHome, 69},
                  {"in the fire ants' nest, and a quarter of an hour of play there", {3600}, InTheNest, 60},
                  {"while an old message is open", {3600}, Reading, 60},
-                 {"a glance, and then a raid", {540, 300}, OnARaid, 14}};
+                 {"a glance, and then a raid", {540, 300}, OnARaid, 14},
+                 {"glances before and after a short raid", {540, 30, 540}, OnARaid, 18}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         ComeBackTo({{"Chambers/Water/level", 12},
@@ -118,12 +120,19 @@ TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
                     {"BlackAnts/Population/Workers", 4},
                     {"BlackAnts/Behavs/LeafLeaf", 0},
                     {"BlackAnts/Behavs/WaterWater", 4}});
+        Online::TakeTimeAway();  // the row before may have left some
         if (row.where == InTheNest) Puntos.dungeon.dungeon = true;
         if (row.where == Reading) Interface::Find("idlepanel")->SetActive(true);
-        for (const int gap : row.gaps) {
-            if (row.where == OnARaid && gap == row.gaps.back()) ASSERT_TRUE(SaveData::CloseMap());
-            Services::SkipTime(gap);
+        for (size_t i = 0; i < row.gaps.size(); ++i) {
+            const bool raid = row.where == OnARaid && i == 1;
+            if (raid) ASSERT_TRUE(SaveData::CloseMap());
+            Services::SkipTime(row.gaps[i]);
             Run(0.1);
+            if (raid) {
+                Stage::OpenScene("Scene01");
+                Run(0.5);
+                ASSERT_TRUE(Until(MapIsComplete));
+            }
             if (row.where == AtHome && Sees("idlepanel/ok")) Press("idlepanel/ok");
         }
         if (row.where == InTheNest) {
@@ -137,7 +146,6 @@ TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
             EXPECT_EQ(Stage::Scene(), "Scene01");
             Interface::Find("idlepanel")->SetActive(false);
         }
-        if (row.where == OnARaid) Stage::OpenScene("Scene01");
         Run(0.5);
         ASSERT_TRUE(Until(MapIsComplete));
         Frame();
@@ -145,6 +153,26 @@ TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
         EXPECT_EQ(Saved("Resources/Water"), Data(row.water));
         if (Sees("idlepanel")) Press("idlepanel/ok");
     }
+}
+
+TEST_F(KeepingTest, AfterAGlancePlayersHearOfRaidsAndOfTheNewDay) {
+    const auto glance = [] {
+        Services::SkipTime(120);
+        return Until([] { return Stage::Scene() == "LoadingScene"; }, 2);
+    };
+    ComeBackTo({{"Chambers/Queen/level", 5}});
+    EXPECT_FALSE(glance());
+    TheWorld().Put("bdp", "PVP/" + Puntos.account.fbid + "/PendAttacks/0",
+                   Data::FromJson(R"({"Enemy": "Ben", "Percentage": 50, "TimeStamp": 4007000000, "EloChanged": -8,
+                       "ResLost": {"Food": 0, "Leaves": 0, "Seeds": 0, "InsectParts": 0}})")
+                       .value());
+    EXPECT_TRUE(glance());
+    EXPECT_TRUE(Until([] { return MapIsComplete() && Sees("pendatkpanel"); }));
+    Interface::Find("pendatkpanel")->SetActive(false);
+    Run(1);
+    EXPECT_FALSE(glance());
+    --Puntos.events.lastday;
+    EXPECT_TRUE(glance());
 }
 
 TEST_F(KeepingTest, WhoeverWakesWithoutANetworkIsToldAndTriesAgain) {

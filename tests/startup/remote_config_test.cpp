@@ -129,6 +129,11 @@ TEST_F(RemoteConfigTest, NewsAreReadInTheLanguageOfTheDeviceUntilTheyWereShown) 
     EXPECT_EQ(Puntos.settings.infoimg1, "");
     EXPECT_EQ(Puntos.settings.infotitle, "Haber");
 
+    Puntos.StartAfresh();
+    Settings::Set("lang", 1);
+    ASSERT_TRUE(RemoteConfig::Take(myVars)) << "nobody has written them in Spanish";
+    EXPECT_EQ(Puntos.settings.infover, 0);
+
     Settings::Set("infover", 4);
     Puntos.StartAfresh();
     ASSERT_TRUE(RemoteConfig::Take(myVars));

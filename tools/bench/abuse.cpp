@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <fstream>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -173,7 +174,12 @@ void Measure(const std::filesystem::path& prepared, const Prank& prank) {
         const Mischief guest{served.ports[0], served.ports[1], honest.writer.id};
         honest.listener.ListenTo(guest.Come().id);
         const long before = Held(served.process, "VmRSS");
-        std::thread rogue([&] { prank.play(guest); }), beside([&] { undisturbed.PlayUntil(guest.end); }),
+        std::thread rogue([&] {
+            // Real attackers have machines of their own. These, and the threads they start, only get what is left.
+            setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 19);
+            prank.play(guest);
+        }),
+            beside([&] { undisturbed.PlayUntil(guest.end); }),
             next([&] { neighbour.ComeUntil(guest.end, guest, prank.encrypted); });
         honest.PlayUntil(guest.end);
         next.join();

@@ -19,7 +19,7 @@ LANGUAGES = ["en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"]  # by languag
 
 OWN_NAMES = {"english", "spanish", "russian", "portuguese", "french", "turkish", "deutsch", "italian"}
 ONE_MORE_LINE = {("es", "logout"), ("ru", "retry"), ("pt", "retry")}
-ABBREVIATED = {"level", "nextlv", "tbeetleshort"}  # "Lv." may be a whole word elsewhere
+ABBREVIATED = {"hs", "level", "nextlv", "tbeetleshort"}  # "Lv." may be a whole word elsewhere
 ONE_SENTENCE = {"hst2", "hst3", "rst6"}  # the garden shows them without their full stop
 TYPED_YES = {"resetconfirm", "suretransfer", "suredisband"}
 

@@ -65,7 +65,7 @@ void BossHealth::Splashed() const {
 }
 
 void BossHealth::GettingHit(int damage) {
-    if (dead) return;
+    if (dead || (immortal && left < 1)) return;  // or everybody's shares would add up to more than 100 %
     Count(damage);
     Report();
 }

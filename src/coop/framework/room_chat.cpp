@@ -1,9 +1,9 @@
 #include "coop/framework/room_chat.h"
 
-#include <ranges>
-
 #include "clans/clan_chat.h"
+#include "clans/clan_places.h"
 #include "coop/framework/chat_line.h"
+#include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/shared_room.h"
@@ -88,12 +88,18 @@ void RoomChat::Entered() {
         const auto line = RoomRecord::chat.read(value);
         if (line && SharedRoom::The()->IsIn()) GetChat(*line);
     });
-    if (Puntos.clan.hasclan) Start(LoadTodayChat());
+    if (!Puntos.clan.hasclan) return;
+    loading = Start(LoadTodayChat());
+    // A player who is thrown out doesn't hear the clan's chat any more, but the list of members is open to everybody.
+    member = (ClanPlaces::Member() / "rank").OnValue(this, [this](const Data& rank) {
+        if (!rank.Exists()) LeaveClan();
+    });
 }
 
 void RoomChat::Leaving() {
     StopRoutines();
     live.Detach();
+    member.Detach();
     chatpanel->Close();
 }
 
@@ -146,16 +152,17 @@ void RoomChat::SendClanChat() {
 }
 
 Routine RoomChat::LoadTodayChat() {
-    constexpr size_t few = 100, leastSkipped = 50, mostSkipped = 100;
+    constexpr size_t few = 100, leastSkipped = 50, mostSkipped = 100, longest = 1000;
     live.Detach();
     clan.lines.Clear();
     firsttx = false;
-    const auto asked = ClanChat::Day(ServerTime::Day()).Read();
-    const Reading today = co_await asked;
+    const auto asked = ClanChat::Day(ServerTime::Day()).Read(), askedMembers = (ClanPlaces::Clan() / "Membs").Read();
+    const Reading today = co_await asked, members = co_await askedMembers;
     if (!today) co_return;
     const DataMap& lines = today.value.Children();
     const size_t skipped = lines.size() < few ? 0 : std::clamp(lines.size() / 2, leastSkipped, mostSkipped);
-    for (const auto& [time, value] : lines | std::views::drop(skipped)) {
+    for (const auto* kept : ClanChat::Latest(lines, std::min(lines.size() - skipped, longest), members.value)) {
+        const auto& [time, value] = *kept;
         const int64_t seconds = std::strtoll(time.c_str(), nullptr, 10) / 1000;
         const std::string text = ClanChat::Shown(value.Text(), seconds);
         if (!text.empty()) clan.lines.Add(text);
@@ -167,21 +174,24 @@ void RoomChat::GetCChat() {
     const auto hear = [this](const Data& value) {
         if (std::exchange(firsttx, true)) GetClanChat(value);
     };
-    live = ClanChat::Live().OnValue(this, hear, [this] { Start(LoadTodayChat()); });
+    live = ClanChat::Live().OnValue(this, hear, [this] { loading = Start(LoadTodayChat()); });
 }
 
 void RoomChat::GetClanChat(const Data& value) {
     const std::string text = ClanChat::Shown(value.Text());
     if (text.empty()) return;
     clan.lines.Add(text);
-    const auto line = RoomLine::Read(value.Text());
-    if (line && ClanChat::DecodeLocalChat(*line).kicksMe) return LeaveClan();
     if (ClanChat::IsNewToMe(value.Text())) ShowUnread(true);
 }
 
 void RoomChat::LeaveClan() {
+    loading.Stop();
     live.Detach();
+    member.Detach();
     chatpanel->owner.Get<Tabs>()->Show("room");
     for (const char* tab : {"chatpanel/roomtab", "chatpanel/clantab"}) owner.Need(tab).SetActive(false);
     chatpanel->Close();
+    // The clan can't fight here any more, so the friends who wait are told that their leader has left.
+    const CoopRoom* own = CoopRoom::The();
+    if (own && own->OfClan() && own->Leads() && !FightCourse::The()->Fights()) CoopRoom::The()->Return();
 }

@@ -45,12 +45,13 @@ private:
     Routine LoadTodayChat();
     void GetCChat();
     void GetClanChat(const Data& value);
+    /// The player was thrown out of the clan.
     void LeaveClan();
 
     Page room, clan;
     std::deque<RoomLine> unsent;  ///< in the room's chat
-    RoutineHandle sending;
+    RoutineHandle sending, loading;
     Ref<GameWindow> chatpanel;
-    Listener live;
+    Listener live, member;
     bool firsttx = false;  ///< the first message heard, which is an old one, was skipped
 };

@@ -12,6 +12,7 @@
 #include "coop/rooms/frog_lives.h"
 #include "economy/ant_figure.h"
 #include "economy/till.h"
+#include "events/christmas_crab.h"
 #include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/question.h"
@@ -208,7 +209,10 @@ void RoomResults::ShowPrize() const {
     const Object& rewards = owner.Need("resultpanel/rewards");
     rewards.Need("teroff").SetActive(RoomRules::Now().number == 1);
     if (!prize->paid) return;
-    if (RoomRules::Now().IsChristmas()) return rewards.Need("xrewobj").SetActive(true);
+    if (RoomRules::Now().IsChristmas()) {
+        rewards.Need<Label>("xrewobj/text").SetText(Join({"+1/", ChristmasCrab::xprogress}));
+        return rewards.Need("xrewobj").SetActive(true);
+    }
     if (RoomRules::Now().number == 3) {
         for (const char* also : {"sagerew", "frogoff"}) rewards.Need(also).SetActive(true);
     }

@@ -119,12 +119,17 @@ Routine SharedRoom::GetToKnow(std::string id) {
     RoomMate* mate = RoomMates::The()->Find(id);
     if (!mate) co_return;
     mate->reports = (record / "Dyn" / id).OnValue(this, [this, id](const Data& reports) { Heard(id, reports); });
-    const auto asked = (record / "Stat" / id).Read();
-    const Reading stat = co_await asked;
-    mate = RoomMates::The()->Find(id);
-    if (!stat || !stat.value.Exists() || !mate || returning) co_return;
-    RoomMates::Dress(*mate, stat.value);
-    ForEachPart([&](RoomPart& part) { part.Dressed(*mate, stat.value); });
+    Data stat;
+    while (!stat.Exists()) {
+        const auto asked = (record / "Stat" / id).Read();
+        const Reading answer = co_await asked;
+        stat = answer.value;
+        if (!stat.Exists()) co_await RealSeconds(untilKnown);  // a newcomer's connection may be slow
+        mate = RoomMates::The()->Find(id);
+        if (!mate || returning) co_return;
+    }
+    RoomMates::Dress(*mate, stat);
+    ForEachPart([&](RoomPart& part) { part.Dressed(*mate, stat); });
 }
 
 void SharedRoom::Heard(std::string_view id, const Data& reports) {

@@ -72,7 +72,8 @@ void EntryPanel::CloseCards() {
 }
 
 Handler EntryPanel::ReadPrices() {
-    Puntos.coop.coopclanxp = Puntos.clan.coclanxp[Puntos.clan.tempclanlv];
+    const int level = Puntos.clan.tempclanlv, missing = Puntos.clan.clmaxpoints[level] - Puntos.clan.tempoints;
+    Puntos.coop.coopclanxp = std::min(Puntos.clan.coclanxp[level], missing);  // the clan can't gain more than it lacks
     const auto asked = (Outbox::Shared() / "MyVars").Read();
     const Reading found = co_await asked;
     if (!found) co_return;

@@ -9,6 +9,7 @@
 #include "coop/lobby/requirements.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
+#include "interface/today.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
@@ -218,7 +219,7 @@ Handler Lobby::EnterClansRoom(int room) {
     const RoomRules& rules = RoomRules::Of(room);
     const int today = ServerTime::Day();
     const int64_t won = clansNews[room == 1 ? "DungDay" : "CrabDay"].Whole().value_or(0);
-    if (*rules.clantries != 0 || ClanRecords::IsWon(won, today)) co_return Alerts::ShowAlert(Lang::limitreached);
+    if (*rules.clantries != 0 || ClanRecords::IsWon(won, today)) co_return TellLimit(Lang::limitreached);
     if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang::recentlyjoined);
     if (!Requirements::Met(room, Requirements::Price)) co_return;
     const bool online = co_await Online::Check();

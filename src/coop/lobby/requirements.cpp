@@ -3,6 +3,7 @@
 #include "coop/framework/room_rules.h"
 #include "events/christmas_crab.h"
 #include "interface/alerts.h"
+#include "interface/today.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/coop.h"
@@ -77,7 +78,7 @@ bool Requirements::Met(int room, int groups) {
         Alerts::ShowAlert(why);
         return false;
     };
-    if (groups & Limit && !PaysToday(room)) return refuse(Lang::limitreached);
+    if (groups & Limit && !PaysToday(room)) return LoadedToday() && refuse(Lang::limitreached);
     if (groups & Limit && !IsWanted(room)) return refuse(Lang::maxrewards);
     for (const Row& row : rows) {
         if (groups & Colony && IsFor(row, room) && !row.Met()) return refuse(WhyNot(row));

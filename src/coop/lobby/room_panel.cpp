@@ -6,10 +6,12 @@
 #include "coop/lobby/lobby.h"
 #include "coop/lobby/requirements.h"
 #include "economy/gem_shop.h"
+#include "events/christmas_crab.h"
 #include "interface/alerts.h"
 #include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "interface/today.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
@@ -97,10 +99,11 @@ std::string Peace(int seconds) {
 
 std::vector<Prize> PrizesOf(int room) {
     const Row& row = RowOf(room);
-    if (room == RoomRules::christmas) return {{row.prize, "+1"}};
+    const auto towards = [](int wins) { return Join({"+1/", wins}); };  // it takes so many for a creature
+    if (room == RoomRules::christmas) return {{row.prize, towards(ChristmasCrab::xprogress)}};
     std::vector<Prize> prizes{{row.prize, Join({"+", RoomRules::Of(room).Prize().amount})}};
     if (row.earned.wins) {
-        prizes.push_back({row.earned.picture, "+1"});
+        if (!row.earned.Complete()) prizes.push_back({row.earned.picture, towards(*row.earned.most)});
     } else if (const std::string peace = Peace(Puntos.map.tertimer); !peace.empty()) {
         prizes.push_back({"icon/termite", peace});
     }
@@ -211,12 +214,14 @@ void RoomPanel::ClickCoopJoin() {
     owner.Need<GameWindow>("joinlobbypanel").Open();
 }
 
-/// Clears the field after a code that is invalid or has no lobby, so that the player needn't do it.
+/// Clears the field after a code that is invalid or has no lobby, so that the player needn't do it. They may already
+/// have typed another one.
 Handler RoomPanel::JoinByCode() {
     auto& code = owner.Need<TextField>("joinlobbypanel/entradacode");
-    const Answer<bool> asked = Lobby::The()->JoinByCode(room, code.Text());
+    const std::string typed = code.Text();
+    const Answer<bool> asked = Lobby::The()->JoinByCode(room, typed);
     const bool exists = co_await asked;
-    if (!exists) code.SetText("");
+    if (!exists && code.Text() == typed) code.SetText("");
 }
 
 // --- Boosters ---
@@ -262,6 +267,7 @@ Handler RoomPanel::ForgetChoices() {
 void RoomPanel::ClickReset() {
     if (room == frog && Puntos.coop.frogtestmode) return Alerts::ShowAlert(Lang::cantactivateintestmode);
     if (!Requirements::IsWanted(room)) return Alerts::ShowAlert(Lang::maxrewards);
+    if (!LoadedToday()) return;
     if (Boosters::FreeGems() < RowOf(room).reset) return Alerts::ShowAlert(Lang::notenoughgems);
     const auto tries = RoomRules::Of(room).tries;
     GemShop::ConfirmationWindow({.type = GemShop::RoomWin,
@@ -305,7 +311,7 @@ void RoomPanel::TogglePractice(bool now) {
     if (now && Puntos.coop.frogtestmode) {
         Alerts::ShowAlert(Lang::cantactivateintestmode);
     } else if (now && Puntos.coop.frogpracticecounter >= Puntos.coop.frogpracticemax) {
-        Alerts::ShowAlert(Lang::limitreached);
+        TellLimit(Lang::limitreached);
     } else if (!Busy()) {
         if (now) Boosters::DeactivateBoosters(Boosters::Frog);
         Puntos.coop.frogpractice = now;

@@ -287,24 +287,31 @@ bool Coop3Manager::CheckIfIDiedMecha1(int leaf) const {
 }
 
 void Coop3Manager::CheckIfMecha2IsSuccess() {
-    const int left = static_cast<int>(matched.size() - matched.count());
-    spdlog::info("fails: {}", left);
-    if (SharedRoom::The()->Leads() && !FrogChecks::CheckIfMecha2IsSuccess(left)) RunFail(RoomLine::Failed);
+    JudgeAsLeader(RoomLine::Failed, [this] {
+        const int left = static_cast<int>(matched.size() - matched.count());
+        spdlog::info("fails: {}", left);
+        return !FrogChecks::CheckIfMecha2IsSuccess(left);
+    });
 }
 
 void Coop3Manager::CheckIfMecha3IsSuccess() {
-    const bool passed = FrogChecks::CheckIfMecha3IsSuccess(hunters);
-    if (SharedRoom::The()->Leads() && !passed) RunFail(RoomLine::Poisoned);
+    JudgeAsLeader(RoomLine::Poisoned, [this] { return !FrogChecks::CheckIfMecha3IsSuccess(hunters); });
 }
 
-/// A client that was offline has played alone and must not fail everybody: the reports that it misses may only be late,
-/// and a friend may already have stopped the ball that was one too many for its ant.
-Routine Coop3Manager::Judge(int why) {
-    constexpr float patience = 2;  // real seconds
+void Coop3Manager::JudgeAsLeader(int why, const std::function<bool()>& fails) {
+    if (SharedRoom::The()->Leads() && fails()) Start(Judge(why, fails));
+}
+
+/// On a slow connection, the friends' last reports are known only once the server has answered. A client that was
+/// offline has played alone and must not fail everybody: the reports that it misses may only be late, and a friend may
+/// already have stopped the ball that was one too many for its ant.
+Routine Coop3Manager::Judge(int why, std::function<bool()> fails) {
     if (cutOff) co_return;
     const auto asked = RoomRecord::lead.At(Record()).Read();
-    const auto answered = co_await Within(patience, asked);
-    if (answered && *answered) EndRun(why);
+    const bool online = co_await Online::Check();
+    if (!online) co_return;
+    const Reading answered = co_await asked;
+    if (answered && !cutOff && fails()) EndRun(why);
 }
 
 /// Once the frog is dead, the run can't fail any more, even if the last ant dies before the win is announced.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bitset>
+#include <functional>
 #include <map>
 
 #include "coop/framework/room_part.h"
@@ -54,7 +55,9 @@ public:
     void CheckIfMecha3IsSuccess();
     /// Ends the run as lost on all screens, by RoomLine::Failed, or by Poisoned, which any player may send. Does
     /// nothing if it may only seem lost here, because this client was offline.
-    void RunFail(int why) { Start(Judge(why)); }
+    void RunFail(int why) {
+        Start(Judge(why, [] { return true; }));
+    }
 
 private:
     /// A player's last report, to tell what is new in the next one. It is kept when the player leaves, as their damage
@@ -76,7 +79,8 @@ private:
     void Meets(const ShadeReport& shade, std::string_view id);
     void Stops(int ball, std::string_view id);
     void GetEnemyShield(const Data& hits);
-    Routine Judge(int why);
+    void JudgeAsLeader(int why, const std::function<bool()>& fails);
+    Routine Judge(int why, std::function<bool()> fails);
     static void EndRun(int why);
 
     std::vector<FrogHunter> hunters;

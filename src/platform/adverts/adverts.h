@@ -17,7 +17,8 @@ public:
         std::function<void(double amount)> rewarded;           ///< at most once, when it was watched to the end
         std::function<void(const std::string& error)> closed;  ///< always last; `error` is "" unless it didn't open
     };
-    /// Shows the loaded advert, which is then used up. Game time stands still until the advert is closed.
+    /// Shows the loaded advert, which is then used up. Until the advert is closed, game time stands still and no other
+    /// scene opens.
     static void Show(Events events);
 
     /// What the stand-in does, for scripts and tests.

@@ -27,9 +27,15 @@ Finger* Find(int id) {
     return found == fingers.end() ? nullptr : &*found;
 }
 
+/// The first one on the map, if any: a thumb on the joystick must not keep the other hand from tapping the ground.
 const Finger* First() {
-    const bool real = !fingers.empty() && fingers.front().id > firstOfWheel + 1;
-    return real ? &fingers.front() : nullptr;
+    const Finger* first = nullptr;
+    for (const Finger& finger : fingers) {
+        if (finger.id <= firstOfWheel + 1) continue;
+        if (!finger.onInterface) return &finger;
+        if (!first) first = &finger;
+    }
+    return first;
 }
 
 void MovePointer(int id, Vec2 place) {
@@ -38,7 +44,8 @@ void MovePointer(int id, Vec2 place) {
     pointer = place;
 }
 
-// Applies an event, or answers false if it must wait for the next frame: a finger can't go both down and up in one.
+// Applies an event, or answers false if it must wait for the next frame: in the first one, a finger stays where it came
+// down, so that it meets what the player has touched, however long the frame was.
 // Pressing a finger that is already down moves it.
 bool Happens(const Event& event) {
     Finger* finger = Find(event.id);
@@ -49,7 +56,7 @@ bool Happens(const Event& event) {
         if (First()->id == event.id) pointer = event.place;
         return true;
     }
-    if (finger && event.what == Event::Lift && finger->pressed) return false;
+    if (finger && finger->pressed && event.what != Event::Press) return false;
     MovePointer(event.id, event.place);
     if (!finger) return true;
     finger->moved += event.place - finger->place;

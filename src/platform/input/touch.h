@@ -25,7 +25,7 @@ public:
     /// How many are down.
     static int Count();
 
-    // --- The first finger ---
+    // --- The first finger; those on the interface only count if there is no other ---
     static bool Pressed();
     static bool Held();
     /// Where it is, or was last. A mouse reports its place even while no button is down.

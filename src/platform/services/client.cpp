@@ -161,7 +161,7 @@ void Client::Hear(const Data& message) {
         return hear(message);
     }
     const int64_t id = message["id"].Whole().value_or(-1);
-    if (message["step"].IsText()) lastStep = message["step"].Text();
+    if (!message["step"].Text().empty()) lastStep = message["step"].Text();
     if (message["restored"].Exists()) GiveUpAll();
     if (id == 0) {
         if (--greetings == 0) GoOn();

@@ -274,7 +274,7 @@ void Stage::RunFrame(double realSeconds) {
     Call(hooks.draw);
     Call(hooks.endOfFrame);
     Sweep();
-    if (!next.empty()) ChangeScene();
+    if (!next.empty() && !Clock::frozen) ChangeScene();  // whoever watches an advert sees its end, and is paid
 }
 
 void Stage::RunObjects() {

@@ -6,6 +6,7 @@
 #include "platform/picture/canvas.h"
 #include "platform/picture/window.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
 #include "platform/widgets/drag.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
@@ -97,6 +98,13 @@ void Tell(const Ref<Widget>& widget, void (Widget::*what)(Vec2), Vec2 canvas) {
     Stage::Guard(*widget, "a finger", [&] { (widget.Get()->*what)(Widget::StandOf(widget->owner).ToInside(canvas)); });
 }
 
+/// Whether another finger pulls it already. A second one would move a list, slider or joystick to and fro. Buttons can
+/// be hammered with both hands.
+bool IsPulled(const Widget* widget) {
+    return !dynamic_cast<const Button*>(widget) &&
+           std::ranges::any_of(holds, [&](const Hold& hold) { return hold.widget == widget; });
+}
+
 /// What a finger would press at a place; null for the map.
 Widget* Under(Widget* front) {
     Widget* widget = Interface::TouchedWith(front);
@@ -118,7 +126,7 @@ void Begin(const Finger& finger) {
         widget = nullptr;  // nobody can aim at what passes by
         drag = nullptr;
     }
-    if (widget && !widget->Pressable()) widget = nullptr;
+    if (widget && (!widget->Pressable() || IsPulled(widget))) widget = nullptr;
     if (!widget && !list && !drag) return;
     holds.push_back({finger.id, widget, list, drag, place});
     if (widget) Tell(widget, &Widget::TouchBegan, place);
@@ -157,7 +165,8 @@ void GiveToList(Hold& hold, Vec2 place) {
     const Vec2 way = place - hold.began;
     if (!hold.list || std::abs(way.y) < pullLength || std::abs(way.y) < std::abs(way.x)) return;
     if (hold.widget) hold.widget->TouchLost();
-    hold.widget = std::exchange(hold.list, nullptr);
+    hold.widget = IsPulled(hold.list.Get()) ? nullptr : hold.list.Get();
+    hold.list = nullptr;
     hold.target = TapGuard::TargetOf(hold.widget.Get());
     hold.drag = nullptr;
     Tell(hold.widget, &Widget::TouchBegan, place);

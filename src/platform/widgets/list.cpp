@@ -61,8 +61,8 @@ void List::Arrange(Vec2 full) {
         cell.x = std::max(cell.x, seen.back().second.x);
     }
     const auto across = static_cast<size_t>(std::max(1, columns));
-    const float width = static_cast<float>(across) * (cell.x + gap.x) - gap.x;
-    const float left = -width / 2 - (TooLong() ? barWidth / 2 : 0);
+    const float row = static_cast<float>(across) * (cell.x + gap.x) - gap.x;
+    const float left = -row / 2 - (TooLong() ? barWidth / 2 : 0);
 
     float top = 0;
     for (size_t first = 0; first < seen.size(); first += across) {
@@ -80,7 +80,10 @@ void List::Arrange(Vec2 full) {
     }
     content = std::max(0.0f, top - gap.y);
     view = full.y;
+    width = full.x;
+    const float before = scrolled;
     ScrollTo(std::exchange(toEnd, false) ? content : scrolled);
+    MovedByItself(scrolled - before);
 }
 
 // --- Scrolling ---
@@ -96,8 +99,15 @@ void List::Reveal(const Object& inside) {
     if (middle + half > view / 2) Scroll(view / 2 - (middle + half));
 }
 
+Area List::Knob() const {
+    const float length = std::max(30.0f, view * view / content);
+    const float top = view / 2 - (view - length) * scrolled / (content - view);
+    return {{(width - barWidth) / 2, top - length / 2}, {barWidth, length}};
+}
+
 void List::TouchBegan(Vec2 place) {
     held = true;
+    onKnob = TooLong() && Knob().Has(place);
     finger = place.y;
     speed = 0;
 }
@@ -105,6 +115,7 @@ void List::TouchBegan(Vec2 place) {
 void List::TouchMoved(Vec2 place) {
     const float way = place.y - finger;
     finger = place.y;
+    if (onKnob) return Scroll(-way * (content - view) / (view - Knob().size.y));
     Scroll(way);
     if (Clock::RealFrame() > 0) speed = way / Clock::RealFrame();
     moved = Clock::Real();
@@ -134,8 +145,6 @@ void List::DrawAbove(Canvas& canvas, const Stand& stand) const {
     if (!TooLong()) return;
     const Area box = stand.Box();
     const Area track{{box.Right() - barWidth / 2, box.middle.y}, {barWidth, box.size.y}};
-    const float length = std::max(30.0f, view * view / content);
-    const float top = track.Top() - (view - length) * scrolled / (content - view);
     canvas.Draw(Pictures::Get("ui/scroll"), track);
-    canvas.Draw(Pictures::Get("ui/scroll_knob"), {{track.middle.x, top - length / 2}, {barWidth, length}});
+    canvas.Draw(Pictures::Get("ui/scroll_knob"), {box.middle + Knob().middle, Knob().size});
 }

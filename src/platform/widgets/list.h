@@ -46,7 +46,8 @@ public:
     void Arrange(Vec2 full) override;
     Vec2 Shift() const override { return {0, scrolled}; }
     bool Clips() const override { return true; }
-    bool TakesTouch() const override { return true; }
+    /// A short list on a button leaves the finger to that.
+    bool TakesTouch() const override { return TooLong(); }
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
     void TouchEnded(Vec2) override;
@@ -58,10 +59,12 @@ public:
 
 private:
     Object* Template();
+    /// The part of the scroll bar that can be pulled, counted from the list's middle.
+    Area Knob() const;
 
     Ref<Object> entry;
-    float scrolled = 0, content = 0, view = 0;
+    float scrolled = 0, content = 0, view = 0, width = 0;
     float finger = 0, speed = 0;  // points a second, after the finger has let go
     double moved = 0;             // when the finger last moved, on the real clock
-    bool held = false, toEnd = false;
+    bool held = false, onKnob = false, toEnd = false;
 };

@@ -33,12 +33,14 @@ Area Whole(const Widget& widget) {
     return whole;
 }
 
-/// Where other widgets catch fingers. Those that follow something on the map don't count: they come and go.
-std::vector<Area> TakenAround(const Widget& widget) {
+/// Where other widgets catch fingers: all, or only those behind it. Those that follow something on the map don't count:
+/// they come and go.
+std::vector<Area> TakenAround(const Widget& widget, bool behind) {
     std::vector<Area> taken;
     const Walk walk;
     for (auto entry = walk.entries.begin(); entry != walk.entries.end(); ++entry) {
         const Widget& other = *entry->widget;
+        if (&other == &widget && behind) break;
         if (&other == &widget || other.OnMap()) {  // goes on behind all that is in it
             entry =
                 std::find_if(entry + 1, walk.entries.end(), [&](const auto& each) { return each.widget == &other; });
@@ -50,19 +52,11 @@ std::vector<Area> TakenAround(const Widget& widget) {
     return taken;
 }
 
-}  // namespace
-
-void PutOnScreen(const Widget& widget, Vec2 middle) {
-    const Area now = widget.Place();
-    Shift(widget, OnScreen(now.size, middle) - now.middle);
-}
-
-void PutWhereFree(const Widget& widget, Vec2 middle) {
+void PutBeside(const std::vector<Area>& taken, const Widget& widget, Vec2 middle) {
     constexpr float gap = 8;    // to what lies beside it
     constexpr float climb = 3;  // a way up or down counts as so much longer: a thumb moves sideways more easily
     const Area now = Whole(widget);
     const Vec2 wanted = OnScreen(now.size, middle + now.middle - widget.Place().middle);
-    const std::vector<Area> taken = TakenAround(widget);
 
     // The nearest free place is the wanted one, or lies beside, above or below something.
     std::vector<float> across{wanted.x}, up{wanted.y};
@@ -87,3 +81,13 @@ void PutWhereFree(const Widget& widget, Vec2 middle) {
     }
     Shift(widget, best - now.middle);
 }
+
+}  // namespace
+
+void PutOnScreen(const Widget& widget, Vec2 middle) {
+    const Area now = widget.Place();
+    Shift(widget, OnScreen(now.size, middle) - now.middle);
+}
+
+void PutWhereFree(const Widget& widget, Vec2 middle) { PutBeside(TakenAround(widget, false), widget, middle); }
+void PutWithoutCovering(const Widget& widget, Vec2 middle) { PutBeside(TakenAround(widget, true), widget, middle); }

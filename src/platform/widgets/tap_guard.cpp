@@ -5,7 +5,7 @@
 
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
-#include "platform/widgets/widget.h"
+#include "platform/widgets/panel.h"
 
 namespace {
 
@@ -36,7 +36,8 @@ Meaning MeaningOf(const Object* object) {
         if (!around) continue;
         if (around->quick) return {{}, true};
         const TapGuard::Change change = around->LastChange();
-        meaning.latest = {std::max(meaning.latest.number, change.number), std::max(meaning.latest.at, change.at)};
+        meaning.latest.number = std::max(meaning.latest.number, change.number);
+        meaning.latest.at = std::max(meaning.latest.at, change.at);
     }
     return meaning;
 }
@@ -49,7 +50,10 @@ struct Spot {
     TapGuard::Target target;
     Ref<Widget> widget;
     double until;
+    bool quick;
     bool guarded;  // the widget is still there, and isn't quick
+
+    bool Gone() const { return target.widget && !(widget && widget->owner.InScene()); }
 };
 std::vector<Spot> spots;  // the last one is where the player has pressed last
 
@@ -66,17 +70,42 @@ Spot* SpotAt(Vec2 place) {
     return nearest;
 }
 
+/// The last window that has closed. If it did so by itself, nobody can press for a moment what it covered: the finger
+/// may have been on its way to the window.
+struct {
+    uint64_t change = 0;
+    double until = 0;
+
+    bool Covered(const Meaning& meaning) const { return seen < until && meaning.latest.number < change; }
+} closed;
+
+void NoticeClosed() {
+    const bool answers = !spots.empty() && seen < spots.back().until;  // a press, and the player goes on at once
+    for (const Panel* panel : Panel::Closing()) {
+        const TapGuard::Change change = panel->LastChange();
+        if (!panel->dims || change.number <= closed.change) continue;
+        closed = {change.number, change.byPress || answers ? 0 : seen + unread};
+    }
+}
+
 }  // namespace
 
-TapGuard::Change TapGuard::Change::Now() { return {++changes, CausedByPress() ? 0 : seen}; }
+TapGuard::Change TapGuard::Change::Now() {
+    const bool byPress = CausedByPress();
+    return {++changes, byPress, byPress ? 0 : seen};
+}
+
+/// What a press has opened can be pressed as soon as it is seen, so this only counts for the next frame.
+void TapGuard::Change::StaysUnseen() { at = byPress ? seen - unread + longestFrame : seen; }
 
 TapGuard::Target TapGuard::TargetOf(const Widget* widget) { return {widget, MeaningOf(widget).latest.number}; }
 
 void TapGuard::Advance() {
     seen += std::min(Clock::RealFrame(), longestFrame);
+    NoticeClosed();
     if (spots.empty()) return;
     Spot& last = spots.back();
-    if (last.guarded && !(last.widget && last.widget->owner.InScene())) {
+    if (last.guarded && last.Gone()) {
         last.guarded = false;
         // If a question has closed after its answer, what it covered has come to lie under the finger by itself.
         if (last.widget && last.widget->LastChange().at > 0) last.until = seen + unread;
@@ -87,17 +116,19 @@ void TapGuard::Advance() {
 
 bool TapGuard::Hears(const Widget* widget, Vec2 place) {
     const Meaning meaning = MeaningOf(widget);
-    if (meaning.quick) return true;
     const Spot* spot = SpotAt(place);
+    if (meaning.quick) return !spot || !spot->quick || spot->target.widget == widget || !spot->Gone();
     if (spot && spot->target != TargetOf(widget)) return false;
+    if (widget && closed.Covered(meaning)) return false;
     return seen - meaning.latest.at >= unread;
 }
 
 bool TapGuard::Press(Widget* widget, Vec2 place) {
     const bool heard = Hears(widget, place);
-    Spot spot{place, TargetOf(widget), widget, 0, widget && !MeaningOf(widget).quick};
+    const bool quick = MeaningOf(widget).quick;
+    Spot spot{place, TargetOf(widget), widget, 0, quick, widget && !quick};
     if (const Spot* before = SpotAt(place)) {
-        spot = *before;
+        if (!heard || !quick) spot = *before;
         spots.erase(spots.begin() + (before - spots.data()));
     }
     spot.until = seen + doubleClick;

@@ -16,15 +16,19 @@ class Widget;
 /// - A finger only does what it came down for. If the button stands for something else by now (see Widget::StandFor),
 ///   lifting the finger does nothing.
 ///
-/// Buttons for fights have no guard (see Widget::quick).
+/// Buttons for fights always answer at once (see Widget::quick). Only a double click doesn't also press the button that
+/// takes the first one's place: "Retreat" after "Attack".
 class TapGuard {
 public:
     /// A widget has come into the scene, has moved, or stands for something else.
     struct Change {
         uint64_t number = 0;  ///< each has its own
-        double at = 0;        ///< on this class's clock; 0 if a press caused it
+        bool byPress = false;
+        double at = 0;  ///< on this class's clock; 0 if a press caused it
 
         static Change Now();
+        /// To be called in every frame in which the widget is not drawn yet.
+        void StaysUnseen();
     };
 
     /// What a press sets off. All presses on the map are the same.

@@ -30,13 +30,13 @@ void Widget::StandFor(std::string_view what) {
     change = TapGuard::Change::Now();
 }
 
-void Widget::StaysUnseen() {
-    if (change.at > 0) change.at = std::max(change.at, TapGuard::Change::Now().at);
+void Widget::MovedByItself(float points) {
+    constexpr float row = 20;  // less is no other place for a finger
+    if (std::abs(points) > row) change.at = std::max(change.at, TapGuard::Change::Now().at);
 }
 
 void Widget::SettleAt(Vec2 place) {
-    constexpr float row = 20;  // points; less is no other place for a finger
-    if (settled && Distance(*settled, place) > row) change.at = std::max(change.at, TapGuard::Change::Now().at);
+    if (settled) MovedByItself(Distance(*settled, place));
     settled = place;
     owner.SetLocalPosition(place);
 }

@@ -44,10 +44,12 @@ public:
     void StandFor(std::string_view what);
     TapGuard::Change LastChange() const { return change; }
     /// It is in the scene, but isn't drawn yet.
-    void StaysUnseen();
+    void StaysUnseen() { change.StaysUnseen(); }
 
-    /// Puts it to its place in a list. If it was elsewhere before, as when the row above it has gone, nobody can press
-    /// it for a moment; a finger that is already down stays with it.
+    /// It was moved, with everything in it, but not by a finger. If that is as far as a row, nobody can press it for a
+    /// moment; a finger that is already down stays with it.
+    void MovedByItself(float points);
+    /// Puts it to its place in a list. It moves when the row above it has gone.
     void SettleAt(Vec2 place);
 
     /// Changes `alpha` over time, on the real clock.

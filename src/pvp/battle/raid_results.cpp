@@ -1,5 +1,6 @@
 #include "pvp/battle/raid_results.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "pvp/battle/raid_score.h"
@@ -36,7 +37,7 @@ public:
 
     int Goods(const Stock& stock) const {
         const int bonus = OfLeague(stock);
-        return stock.Poor(bonus, league.floor) ? Least(league.floor) - stock.taken : bonus;
+        return stock.Poor(bonus, league.floor) ? std::max(bonus, Least(league.floor) - stock.taken) : bonus;
     }
     int Parts(const Stock& stock) const {
         constexpr int few = 4;

@@ -1,6 +1,5 @@
 #include "pvp/combatants/order_buttons.h"
 
-#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -12,24 +11,14 @@
 static const Behaviour known("OrderButtons", Behaviour::Adds<OrderButtons>);
 
 void OrderButtons::Created() {
-    static constexpr struct {
-        const char* name;
-        void (MovePlayerPVP::*order)();
-        int place;
-    } orders[] = {
-        {"recruitbt", &MovePlayerPVP::CallSoldiers, 0},
-        {"disbandbt", &MovePlayerPVP::ReleaseArmy, 0},
-        {"attackbt", &MovePlayerPVP::AttackBt, 1},
-        {"cancelatkbt", &MovePlayerPVP::CancelAttack, 1},
+    static constexpr std::pair<const char*, void (MovePlayerPVP::*)()> orders[] = {
+        {"recruitbt", &MovePlayerPVP::CallSoldiers},
+        {"disbandbt", &MovePlayerPVP::ReleaseArmy},
+        {"attackbt", &MovePlayerPVP::AttackBt},
+        {"cancelatkbt", &MovePlayerPVP::CancelAttack},
     };
-    for (const auto& [name, order, place] : orders) {
-        owner.Need<Button>(name).pressed = [name, order, &last = last[place]] {
-            constexpr double twice = 0.35;  // seconds
-            const bool again = Clock::Real() < std::exchange(last.tap, Clock::Real()) + twice;
-            if (again && last.order != name) return;
-            last.order = name;
-            (MovePlayerPVP::The()->*order)();
-        };
+    for (const auto& [name, order] : orders) {
+        owner.Need<Button>(name).pressed = [order = order] { (MovePlayerPVP::The()->*order)(); };
     }
 }
 

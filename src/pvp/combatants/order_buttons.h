@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "platform/stage/component.h"
 
 /// The buttons for the orders that soldiers can be given in a raid, and the number of soldiers. Calling and dismissing
@@ -10,13 +8,4 @@ class OrderButtons : public Component {
 public:
     void Created() override;
     void Frame() override;
-
-private:
-    /// The last tap at a place. A player who keeps tapping doesn't mean the other order, whose button has just appeared
-    /// under their finger.
-    struct Last {
-        const char* order = nullptr;  ///< the name of the button
-        double tap = -1;              ///< seconds
-    };
-    std::array<Last, 2> last;  // one for each place
 };

@@ -1,7 +1,7 @@
 #include "pvp/combatants/pvp_dragger.h"
 
+#include "platform/input/touch.h"
 #include "platform/picture/canvas.h"
-#include "platform/services/device.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -11,6 +11,7 @@
 #include "platform/widgets/on_screen.h"
 #include "state/coop.h"
 #include "state/settings.h"
+#include "units/chosen_place.h"
 
 static const Behaviour known("PVPDragger", Behaviour::Adds<PVPDragger>);
 
@@ -19,17 +20,9 @@ namespace {
 Ref<Button> lock;
 Ref<PVPDragger> orders;
 
-}  // namespace
-
-/// Where the place of a group is kept, also by this device.
-struct PVPDragger::Kept {
-    Vec2& place;
-    const char *x, *y;
-};
-
 /// The army's buttons have a place of their own in each room of friends.
-const PVPDragger::Kept& PVPDragger::KeptOf(const Object& group) {
-    static const Kept raid{Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},
+const ChosenPlace& PlaceOf(const Object& group) {
+    static constexpr ChosenPlace raid{Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},
         helpers{Puntos.settings.recpospvp, "rrecpvpposx", "rrecpvpposy"},
         rooms[] = {{Puntos.settings.atkposcoop1, "ccoop1posx", "ccoop1posy"},
                    {Puntos.settings.atkposcoop2, "ccoop2posx", "ccoop2posy"},
@@ -38,10 +31,12 @@ const PVPDragger::Kept& PVPDragger::KeptOf(const Object& group) {
     return group.Name() == "recbts" ? helpers : rooms[Puntos.coop.cooproom - 1];
 }
 
+}  // namespace
+
 void PVPDragger::Created() {
     group = owner.Need<Widget>("");
     greenarea = owner.Need("greenarea");
-    kept = &KeptOf(owner);
+    chosen = &PlaceOf(owner);
     if (owner.Name() != "recbts") {
         orders = this;
         const char* name = owner.Name() == "AtkButtons" ? "layoutlock" : "atkpos";
@@ -55,31 +50,26 @@ void PVPDragger::Created() {
     }
     Drag& drag = owner.Need<Drag>("greenarea");
     drag.dragged = [this](Vec2 movement) { PutOnScreen(*group, group->Place().middle + movement); };
-    drag.dropped = [this] { Keep(); };
+    drag.dropped = [this] { chosen->Choose(group->Place().middle); };
 }
 
 void PVPDragger::Started() {
-    Vec2& place = kept->place;
-    if (!std::isfinite(place.x + place.y)) place = {};  // the saved settings may hold anything
-    if (place != Vec2{}) owner.SetLocalPosition(place);
+    start = owner.LocalPosition();
+    // Earlier versions saved how far the group was from its edge of the screen, in points.
+    const Vec2 saved = chosen->share;
+    if (saved == Vec2{} || chosen->Known() || !std::isfinite(saved.x + saved.y)) return;
+    owner.SetLocalPosition(saved);
+    chosen->Choose(group->Place().middle);
 }
 
-/// The window may have become smaller.
+/// Nothing moves while a finger is down: it may be about to press one of the buttons, or drag them.
 void PVPDragger::Frame() {
-    PutOnScreen(*group, group->Place().middle);
+    if (Touches::Count() == 0) PutWithoutCovering(*group, chosen->MiddleOf(*group, start));
     if (greenarea->Active() != Unlocked()) greenarea->SetActive(Unlocked());
-}
-
-void PVPDragger::Keep() const {
-    kept->place = owner.LocalPosition();
-    Settings::Set(kept->x, kept->place.x);
-    Settings::Set(kept->y, kept->place.y);
 }
 
 bool PVPDragger::Unlocked() { return lock && lock->selected; }
 
 void PVPDragger::MoveOrders(Vec2 screen) {
-    if (!orders) return;
-    PutOnScreen(*orders->group, Canvas::FromScreen(screen));
-    orders->Keep();
+    if (orders) orders->chosen->Choose(Canvas::FromScreen(screen));
 }

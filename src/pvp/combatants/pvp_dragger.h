@@ -3,9 +3,11 @@
 #include "platform/stage/component.h"
 
 class Widget;
+struct ChosenPlace;
 
 /// Lets the player arrange the buttons of a raid, or of a room of friends: while the lock is open, each group can be
-/// dragged by the green area over it. The new places are saved, and the groups never leave the screen.
+/// dragged by the green area over it. The new places are saved. Where a group would cover other buttons, it lies beside
+/// them for as long as they are there.
 class PVPDragger : public Component {
 public:
     void Created() override;
@@ -17,11 +19,8 @@ public:
     static void MoveOrders(Vec2 screen);
 
 private:
-    struct Kept;
-    static const Kept& KeptOf(const Object& group);
-    void Keep() const;
-
     Ref<Widget> group;
     Ref<Object> greenarea;
-    const Kept* kept = nullptr;  // its place is (0, 0) if the player has never moved it
+    const ChosenPlace* chosen = nullptr;
+    Vec2 start;  // its place in the layout
 };

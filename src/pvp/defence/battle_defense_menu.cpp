@@ -10,6 +10,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/slider.h"
@@ -104,6 +105,7 @@ void BattleDefenseMenu::RefreshArmy() {
 }
 
 void BattleDefenseMenu::ClearCards() {
+    for (const auto& unit : units) unit->owner.Get<Drag>()->Drop();  // the card may get another creature
     FreePlaces();
     for (const auto& unit : units) unit->Clear();
 }

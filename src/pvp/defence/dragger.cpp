@@ -31,15 +31,12 @@ void Dragger::Created() {
     origpos = owner.Parent();
     listScale = owner.LocalScale();
     auto& drag = owner.Need<Drag>("");
-    drag.dragged = [this](Vec2 way) {
-        if (position == 0) owner.SetLocalPosition(owner.LocalPosition() + way);
-    };
+    drag.dragged = [this](Vec2 way) { owner.SetLocalPosition(owner.LocalPosition() + way); };
     drag.dropped = [this] { Drop(); };
 }
 
 void Dragger::Drop() {
     const Vec2 middle = owner.Get<Widget>()->Place().middle;
-    if (position != 0) return;  // the cards were laid out anew during the drag
     Clear();
     if (!owner.InScene()) return;
     Puntos.raid.defchanged = true;

@@ -4,6 +4,7 @@
 #include "interface/press.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
+#include "interface/today.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
@@ -108,7 +109,6 @@ Handler FindOpponent::EndShield() {
 // --- A search ---
 
 Handler FindOpponent::ClickConfirmFind() {
-    if (Puntos.clan.hasclan && !Puntos.clan.loadedclaninfo) co_return;  // it might find a clan mate
     SoundFxs::MenuClick();
     if (shieldends > 0) {
         atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang::confirmbattle, .confirm = [this] {
@@ -159,6 +159,7 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         GiveUp(Lang::pvpnotavailable);
         co_return;
     }
+    while (Puntos.clan.hasclan && !Puntos.clan.loadedclaninfo) co_await NextFrame();  // it might find a clan mate
     std::shared_ptr<Opponent> opponent;
     // Players found by an earlier search may have joined the clan since.
     std::erase_if(Puntos.raid.opsSaved, [](const auto& saved) { return MatchRules::IsFriend(saved->id); });
@@ -234,7 +235,7 @@ bool FindOpponent::HasSoldiers() {
 
 bool FindOpponent::HasToken() {
     if (Puntos.raid.pherobdaily > 0) return true;
-    Alerts::ShowAlert(Join({Lang::notenoughbt, " ", Lang::xwatchad, "."}));
+    TellLimit(Join({Lang::notenoughbt, " ", Lang::xwatchad, "."}));
     return false;
 }
 

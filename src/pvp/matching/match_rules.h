@@ -23,7 +23,7 @@ public:
     /// Whether this is the player or a clan mate.
     static bool IsFriend(const std::string& id);
     /// Whether the opponent is neither playing nor shielded nor being raided by somebody else; other raids don't matter
-    /// for an opponent found `earlier`. A player who has been away for five days can always be raided.
+    /// for an opponent found `earlier`. Once a player has been away for five days, only a bought shield protects them.
     static bool CanBeRaided(const Opponent& opponent, int64_t now, bool earlier = false);
     /// Whether the opponent has been away for ten days: then the colony is only half defended.
     static bool IsInactive(const Opponent& opponent, int64_t now);

@@ -30,6 +30,16 @@ TEST_F(TouchTest, ATouchShorterThanAFrameIsSeenDownAndThenLifted) {
     EXPECT_TRUE(Touches::All().empty());
 }
 
+TEST_F(TouchTest, AFingerThatMovesAtOnceIsFirstSeenWhereItCameDown) {
+    Touches::Press(0, {100, 50});
+    Touches::Move(0, {160, 50});
+    Touches::Advance();
+    EXPECT_EQ(Touches::Place(), (Vec2{100, 50}));
+    Touches::Advance();
+    EXPECT_EQ(Touches::Place(), (Vec2{160, 50}));
+    EXPECT_EQ(Touches::Moved(), (Vec2{60, 0}));
+}
+
 TEST_F(TouchTest, ASecondTouchOfTheSameFingerIsNotLost) {
     for (const Vec2 place : {Vec2{10, 10}, Vec2{20, 10}}) {
         Touches::Press(0, place);
@@ -71,6 +81,22 @@ TEST_F(TouchTest, CountsFingersAndTheirWayInThisFrame) {
     Touches::Lift(0);
     Touches::Advance();
     EXPECT_EQ(Touches::Count(), 1);
+}
+
+TEST_F(TouchTest, AThumbOnTheJoystickLeavesTheMapToTheOtherHand) {
+    Touches::isInterfaceAt = [](Vec2 place) { return place.x < 200; };
+    Touches::Press(0, {100, 100});
+    Touches::Advance();
+    Touches::Advance();
+    Touches::Press(1, {300, 100});
+    Touches::Advance();
+    EXPECT_TRUE(Touches::Pressed());
+    EXPECT_FALSE(Touches::OverInterface());
+    EXPECT_EQ(Touches::Place(), (Vec2{300, 100}));
+    Touches::Lift(1);
+    Touches::Advance();
+    Touches::Advance();
+    EXPECT_TRUE(Touches::OverInterface());
 }
 
 TEST_F(TouchTest, TheWheelPinchesWithTwoFingersAndThenLetsGo) {

@@ -122,18 +122,22 @@ TEST_F(WidgetTest, APanelAppearsOnceItsPicturesAreLoadedAndHoldsUpNoFrame) {
     const Picture slow{.name = "slow", .page = Textures::Add(load), .pixels = {1, 1}, .low = {0, 1}, .high = {1, 0}};
     auto& panel = Put<Panel>({}, {100, 100});
     panel.owner.SetActive(false);
+    Put<Button>({300, 0}, {100, 50}).pressed = [&] { panel.owner.SetActive(true); };
     RunFrames(10);
     panel.picture = &slow;
-    panel.owner.SetActive(true);
-    RunFrames(5);
+    Tap({300, 0});
+    const auto heard = [] { return Interface::Hears(Canvas::ToScreen({})); };
     ASSERT_TRUE(panel.awaited);
     MapDrawing::DrawFrame(false);
     EXPECT_TRUE(panel.awaited);
+    EXPECT_FALSE(heard()) << "nobody can aim at what isn't seen";
 
     comes.set_value();
     Textures::FinishLoading();
     MapDrawing::DrawFrame(false);
     EXPECT_FALSE(panel.awaited);
+    RunFrames(10);
+    EXPECT_TRUE(heard()) << "what a press opens answers at once";
     Window::Close();
 }
 

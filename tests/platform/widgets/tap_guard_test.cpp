@@ -23,6 +23,7 @@ protected:
     static void Wait(double seconds) { RunFrames(static_cast<int>(seconds * 60)); }
     /// What was pressed since the last call.
     std::string Pressed() { return std::exchange(pressed, {}); }
+    void Tell(char name) { pressed += name; }
 
     static constexpr Vec2 here{}, there{0, 200};
 
@@ -134,6 +135,31 @@ TEST_F(TapGuardTest, ARowThatMovesUpIsNotPressedInsteadOfTheOneAbove) {
     EXPECT_EQ(Pressed(), "2");
 }
 
+TEST_F(TapGuardTest, AListThatScrollsByItselfPutsNoOtherRowUnderTheFinger) {
+    auto& list = Put<List>(here, {200, 200});
+    Put<Button>({}, {180, 60}, &list.owner);
+    std::string names = "abcde";
+    const auto show = [&] {
+        list.Fill(static_cast<int>(names.size()), [&](Object& row, int number) {
+            const char name = names[static_cast<size_t>(number)];
+            row.Get<Button>()->StandFor({&name, 1});
+            row.Get<Button>()->pressed = [this, name] { Tell(name); };
+        });
+        Interface::At({});  // gives the rows their places
+    };
+    show();
+    list.ScrollToEnd();
+    Interface::At({});
+    Wait(1);
+    names = "abcd";  // the last one has gone, and the others move down
+    show();
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "");
+    Wait(0.5);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "c");
+}
+
 TEST_F(TapGuardTest, WhatAQuestionCoveredIsNotPressedWhenItCloses) {
     Add(here, "card");
     Add(there, "other");
@@ -151,6 +177,28 @@ TEST_F(TapGuardTest, WhatAQuestionCoveredIsNotPressedWhenItCloses) {
     EXPECT_EQ(Pressed(), "card");
 }
 
+TEST_F(TapGuardTest, AFingerOnItsWayToAWindowThatClosesPressesNothingBelow) {
+    Panel& window = Put<Panel>(here, {600, 600}, nullptr, "window");
+    window.dims = true;
+    window.order = 1;
+    Add(here, "card");
+    const auto close = [&](double after) {
+        window.owner.SetActive(true);
+        Wait(1);
+        TapBlindly(there);  // on the window
+        Wait(after);
+        window.owner.SetActive(false);
+        Wait(0.1);
+        TapBlindly(here);
+        return Pressed();
+    };
+    EXPECT_EQ(close(0.1), "card") << "the window has answered, and the player goes on";
+    EXPECT_EQ(close(2), "");
+    Wait(0.5);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "card");
+}
+
 TEST_F(TapGuardTest, ButtonsForFightsHaveNoGuard) {
     Put<Widget>(here, {}, nullptr, "group").quick = true;
     Button& attack = Add(here, "a", Stage::Find("group"));
@@ -160,6 +208,23 @@ TEST_F(TapGuardTest, ButtonsForFightsHaveNoGuard) {
     attack.StandFor("another enemy");
     Lift();
     EXPECT_EQ(Pressed(), "a");
+}
+
+TEST_F(TapGuardTest, ADoubleClickInAFightGivesOneOrder) {
+    Put<Widget>(here, {}, nullptr, "group").quick = true;
+    Button &attack = Add(here, "a", Stage::Find("group")), &retreat = Add(here, "r", Stage::Find("group"));
+    retreat.owner.SetActive(false);
+    attack.owner.SetActive(false);
+    TapBlindly(here);  // on the map, as when the ant is sent somewhere
+    attack.owner.SetActive(true);
+    TapBlindly(here);
+    attack.owner.SetActive(false);
+    retreat.owner.SetActive(true);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "a");
+    Wait(0.5);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "r");
 }
 
 }  // namespace

@@ -97,6 +97,17 @@ TEST_F(ButtonTest, AFingertipReachesASmallOneThroughItsText) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonTest, AListOnItIsPressedWithItUnlessItScrolls) {
+    auto& list = Put<List>({0, 0}, {100, 40}, &button->owner);
+    Put<Label>({0, 0}, {80, 20}, &list.owner);
+    for (const int entries : {1, 5}) {
+        list.Fill(entries, {});
+        Interface::At({});
+        Tap({0, 10});
+        EXPECT_EQ(presses, 1) << entries;
+    }
+}
+
 TEST_F(ButtonTest, AnErrorInItsHandlerEndsOnlyThePress) {
     ExpectErrors errors;
     button->pressed = [] { throw std::runtime_error("an error of this test"); };
@@ -114,6 +125,16 @@ TEST_F(ButtonTest, OneThumbSteersWhileAnotherPresses) {
     EXPECT_EQ(joystick.Direction(), (Vec2{1, 0}));
     Lift(1);
     EXPECT_EQ(joystick.Direction(), Vec2{});
+}
+
+TEST_F(ButtonTest, TwoFingersHammerItInTurn) {
+    button->quick = true;
+    Press({}, 1);
+    for (const auto& [lifted, down] : {std::pair(1, 2), {2, 1}, {1, 2}}) {
+        Press({}, down);
+        Lift(lifted);
+    }
+    EXPECT_EQ(presses, 3);
 }
 
 TEST_F(ButtonTest, AFingerOfTheInterfaceStaysItsOwnOverTheMap) {
@@ -171,6 +192,20 @@ TEST_F(WidgetTest, AListTakesTheFingerOverWhenItPulls) {
     EXPECT_EQ(list.Scrolled(), 0) << "two entries fit";
 }
 
+TEST_F(WidgetTest, TheKnobOfAScrollBarGoesWithTheFinger) {
+    auto& list = Put<List>({0, 0}, {200, 200});
+    Put<Button>({0, 0}, {180, 60}, &list.owner);
+    list.Fill(10, {});
+    Interface::At({});
+    Press({95, 80});
+    Move({95, -90});
+    Interface::At({});
+    EXPECT_TRUE(list.AtEnd());
+    Move({95, 80});
+    EXPECT_LT(list.Scrolled(), 1);
+    Lift();
+}
+
 TEST_F(WidgetTest, AFingerOnAGlidingListStopsItAndPressesNothing) {
     auto& list = Put<List>({0, 0}, {200, 200});
     Put<Button>({0, 0}, {180, 60}, &list.owner);
@@ -200,6 +235,30 @@ TEST_F(WidgetTest, AFingerOnAGlidingListStopsItAndPressesNothing) {
     const float rested = list.Scrolled();
     RunFrames(5);
     EXPECT_EQ(list.Scrolled(), rested) << "the finger had stopped it before it was lifted";
+}
+
+TEST_F(WidgetTest, OnlyOneFingerPullsAListOrSlider) {
+    auto& list = Put<List>({0, 0}, {200, 200});
+    Put<Button>({0, 0}, {180, 60}, &list.owner);
+    int presses = 0;
+    list.Fill(40, [&](Object& entry, int) { entry.Get<Button>()->pressed = [&] { ++presses; }; });
+    RunFrames(40);
+    Press({0, -60}, 1);
+    Move({0, -40}, 1);
+    Press({0, 60}, 2);
+    Move({0, 80}, 2);
+    Move({0, -20}, 1);
+    EXPECT_EQ(list.Scrolled(), 20);
+    Lift(2);
+    Lift(1);
+    EXPECT_EQ(presses, 0);
+
+    auto& slider = Put<Slider>({0, 200}, {300, 0});
+    slider.SetLimits(0, 20);
+    Press({-150, 200}, 1);
+    Press({150, 200}, 2);
+    Lift(2);
+    EXPECT_EQ(slider.Value(), 0);
 }
 
 class DragTest : public WidgetTest {
