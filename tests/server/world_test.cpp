@@ -616,9 +616,9 @@ TEST_F(WorldFileTest, WhoBothersOthersAllTheTimeWaits) {
                              R"({"do":"write","id":1,"in":"cl1","put":[{"at":"Clans/Ants/Online/ben"}]})",
                              R"({"do":"write","id":1,"in":"bdc2","put":[{"at":"Rooms/5EC2E7/Online/ben"}]})"}) {
         const size_t before = player->Amount();
-        for (int i = 0; i < 40; ++i) world.Receive(player, *Data::FromJson(line));
+        for (int i = 0; i < 80; ++i) world.Receive(player, *Data::FromJson(line));
         for (int step = 0; step < 2; ++step) world.Look("bdcf", "");
-        EXPECT_LT(player->Amount(), before + 36) << line;
+        EXPECT_LT(player->Amount(), before + 70) << line;
     }
 }
 
