@@ -16,6 +16,8 @@ struct Text {
     constexpr explicit operator bool() const { return key != 0; }
     constexpr bool operator==(const Text&) const = default;
 };
+/// For fmt, from version 10 on.
+inline std::string_view format_as(const Text& text) { return text; }
 
 /// All texts of the game. A new one is a new line in each language's file in assets/texts, under the topic that needs
 /// it. tools/texts writes a header for each topic, such as "texts/garden.h", so only files that use it are recompiled.

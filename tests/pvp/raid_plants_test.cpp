@@ -34,7 +34,7 @@ protected:
         Steering::The()->PutAt(place);
         return *Ant().owner.Get<Fighter>();
     }
-    static Fighter& Plant(const Defplant& plant, Vec2 place = field) {
+    static Fighter& Plant(Defplant plant, Vec2 place = field) {
         Object& object = PVPPooler::GetPooledObject("PVPCannon");
         object.Get<PVPCannon>()->Initialize(plant);
         object.SetPosition(place);

@@ -1,5 +1,6 @@
 #include "texts/languages.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "platform/services/device.h"
@@ -88,11 +89,11 @@ TEST_F(ChosenLanguage, IsTheOneKeptOnTheDevice) {
 }
 
 TEST_F(ChosenLanguage, FollowsTheDeviceUntilThePlayerChooses) {
-    unsetenv("LANGUAGE");
+    SDL_setenv("LANGUAGE", "", 1);
     const std::pair<const char*, int> cases[] = {{"ca_ES.UTF-8", 1}, {"eu", 1},          {"pt_PT.UTF-8", 3},
                                                  {"de_AT.UTF-8", 7}, {"ja_JP.UTF-8", 0}, {"fil_PH", 0}};
     for (const auto& [system, spoken] : cases) {
-        setenv("LANG", system, 1);
+        SDL_setenv("LANG", system, 1);
         ChooseLanguage();
         EXPECT_EQ(Lang::lang, spoken) << system;
         EXPECT_FALSE(Settings::Has("lang"));

@@ -38,8 +38,8 @@ private:
 void Measure(World& world, const char* name, const std::string& question) {
     const auto searcher = std::make_shared<Searcher>();
     world.Enter(searcher);
-    world.Receive(searcher, *Data::FromJson(R"({"do":"signin","id":0,"provider":"bench","secret":")" +
-                                            std::string(40, 'x') + "\"}"));
+    const std::string secret(40, 'x');
+    world.Receive(searcher, *Data::FromJson(R"({"do":"signin","id":0,"provider":"bench","secret":")" + secret + "\"}"));
     searcher->WaitFor(1);
     const Data message = *Data::FromJson(R"({"do":"find","id":1,)" + question + "}");
     size_t found = 0;
