@@ -1,10 +1,12 @@
 #include "tests/errors.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include <gtest/gtest.h>
 
 #include "platform/stage/answer.h"
+#include "tools/drive/pace.h"
 
 // Part of every test program.
 
@@ -14,6 +16,9 @@ ExpectErrors* expecting = nullptr;
 
 class Listener : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override {
+        Pace::BeginAtNoon();
+        // The assets lie beside the program.
+        std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
         heardError = [](const std::string& error) {
             if (expecting) return expecting->errors.push_back(error);
             ADD_FAILURE() << "nobody expected this error: " << error;

@@ -6,7 +6,7 @@ set(MODULES_FOR_SERVER common)
 
 # Part of every test program. The tests themselves are compiled without optimisation, which is quicker; the code that
 # they test is compiled as for players.
-add_library(tested OBJECT tests/errors.cpp)
+add_library(tested OBJECT tests/errors.cpp tools/drive/pace.cpp)
 target_link_libraries(tested PUBLIC common GTest::gtest_main GTest::gmock)
 # GoogleTest's macros guard against a dangling else, but the compiler warns of one anyway when they are precompiled.
 target_compile_options(tested PUBLIC -O0 -Wno-dangling-else)

@@ -19,6 +19,7 @@
 
 #include "platform/services/outside_clock.h"
 #include "tools/drive/lives.h"
+#include "tools/drive/pace.h"
 #include "tools/drive/steps.h"
 #include "tools/drive/together.h"
 #include "tools/passing_folder.h"
@@ -41,8 +42,6 @@ constexpr const char* usage =
 Each line is a step; lines that begin with # are comments. PATH is the path of an object on the stage, or the end of
 it: "guestbt" or "loginpanel/guestbt". `list` prints all paths. A path that contains spaces must be in quotes.
 )";
-
-constexpr int64_t firstMoment = 1'747'224'000'000;  // a Wednesday in May, at noon
 
 struct Wishes {
     Player::Options game;
@@ -123,7 +122,7 @@ bool Play(Wishes wishes) {
     }
     const PassingFolder folder;
     wishes.game.data = folder.path;
-    Player::Memory memory{.clock = firstMoment};
+    Player::Memory memory{.clock = Pace::firstMoment};
     return PlayScript(script, wishes.game, memory);
 }
 

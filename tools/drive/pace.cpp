@@ -34,6 +34,7 @@ struct Time {
 };
 Time* shared = nullptr;
 size_t own = 0;
+time_t ahead = 0;  // seconds from the machine's date to the one that is shown
 
 int64_t From(const timespec& time) { return time.tv_sec * second + time.tv_nsec; }
 timespec To(int64_t time) { return {time / second, time % second}; }
@@ -57,12 +58,15 @@ bool SomebodyIsLate() {
 
 }  // namespace
 
+void Pace::BeginAtNoon() { ahead = firstMoment / 1000 - Machine(CLOCK_REALTIME) / second; }
+
 void Pace::Begin(double speed) {
     void* memory = mmap(nullptr, sizeof(Time), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (memory == MAP_FAILED) throw std::runtime_error("there is no memory left");
     auto* time = new (memory) Time;
     time->speed = speed;
     for (size_t clock = 0; clock < time->begun.size(); ++clock) time->begun[clock] = Machine(static_cast<int>(clock));
+    time->begun[CLOCK_REALTIME] += ahead * second;
     for (auto& frame : time->frames) frame = never;
     shared = time;
 }
@@ -94,7 +98,9 @@ extern "C" {
 int clock_gettime(clockid_t clock, timespec* time) noexcept {
     const bool ofProcess = clock == CLOCK_PROCESS_CPUTIME_ID || clock == CLOCK_THREAD_CPUTIME_ID;
     if (!shared || ofProcess || clock < 0 || clock > CLOCK_BOOTTIME) {
-        return static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+        const int failed = static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+        if (!failed && clock == CLOCK_REALTIME) time->tv_sec += ahead;
+        return failed;
     }
     *time = To(shared->begun[static_cast<size_t>(clock)] + shared->passed);
     return 0;

@@ -57,6 +57,7 @@ bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::
     std::filesystem::create_directories(shared.world);
     int news[2];
     if (pipe(news) != 0) throw std::runtime_error("the players cannot be told where the world is");
+    Pace::BeginAtNoon();
     if (options.speed != 1) Pace::Begin(options.speed);
     setenv("LP_NUM_THREADS", "0", 0);  // read by Mesa: without a graphics card, each game would draw on all cores
     std::set<pid_t> players;
