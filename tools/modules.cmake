@@ -2,7 +2,6 @@
 # program per module, which links it and all modules before it: `ninja test_platform_stage` works even while later
 # modules don't compile.
 set(ALL_MODULES common)
-set(MODULES_FOR_SERVER common)
 
 # Part of every test program. The tests themselves are compiled without optimisation, which is quicker; the code that
 # they test is compiled as for players.
@@ -29,26 +28,13 @@ foreach(MODULE ${MODULES})
     file(GLOB_RECURSE FOUND CONFIGURE_DEPENDS tests/${FOLDER}/*.cpp)
     list(APPEND TESTS ${FOUND})
   endforeach()
-  if(NAME STREQUAL platform_services)
-    # To play alone, the game needs no server program: it contains the whole server except main.cpp.
-    file(GLOB FOUND CONFIGURE_DEPENDS server/*.cpp)
-    list(FILTER FOUND EXCLUDE REGEX "/main.cpp$")
-    list(APPEND SOURCES ${FOUND})
-    file(GLOB FOUND CONFIGURE_DEPENDS tests/server/*.cpp)
-    list(APPEND TESTS ${FOUND})
-  endif()
   # Object libraries, since behaviours register themselves and a static library would drop them.
   add_library(${NAME} OBJECT ${SOURCES})
   target_link_libraries(${NAME} PUBLIC common)
   target_precompile_headers(${NAME} REUSE_FROM precompiled)
   list(APPEND ALL_MODULES ${NAME})
-  if(NAME MATCHES "^platform_(stage|services)$")
-    list(APPEND MODULES_FOR_SERVER ${NAME})
-  endif()
-  set(TESTED_MODULES ${ALL_MODULES})
-  if(NAME STREQUAL platform_services)
-    set(TESTED_MODULES ${MODULES_FOR_SERVER})
-  endif()
+  # For a program that needs no later module.
+  set(MODULES_UP_TO_${NAME} ${ALL_MODULES})
   if(NOT TESTS)
     continue()
   endif()
@@ -58,7 +44,7 @@ foreach(MODULE ${MODULES})
   # The game's modules come first: of an inline function that is compiled in both, the linker takes the first copy, and
   # theirs is optimised.
   add_executable(test_${NAME})
-  target_link_libraries(test_${NAME} PRIVATE ${TESTED_MODULES} tests_of_${NAME} tested)
+  target_link_libraries(test_${NAME} PRIVATE ${ALL_MODULES} tests_of_${NAME} tested)
   set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
   # Two properties, since only the first variable of a list in ENVIRONMENT would arrive.
@@ -69,6 +55,6 @@ endforeach()
 
 # Checks of the sources themselves.
 add_test(NAME waits COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/stage/waits_test.py
-  ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/server)
+  ${CMAKE_SOURCE_DIR}/src)
 add_test(NAME sound_names COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/sound/names_test.py
   ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/assets/sounds/names.txt)

@@ -18,6 +18,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "server/epoch.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
@@ -122,7 +123,7 @@ void SaveData::Started() {
     Online::Watch();
     const Account* account = Accounts::Current();
     if (account && !Puntos.account.firstday) {
-        Puntos.account.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
+        Puntos.account.firstday = static_cast<int>((account->created + from1900To1970) / 86'400'000);
     }
     if (NewDayWaits()) {
         Puntos.events.lastday = Today();
@@ -175,7 +176,7 @@ bool SaveData::AtHome() { return The() && (The()->complete || Puntos.account.can
 
 std::string SaveData::DateStart() {
     const Account* account = Accounts::Current();
-    return account ? LongDate((account->created + ServerTime::from1900To1970) / 1000) : "";
+    return account ? LongDate((account->created + from1900To1970) / 1000) : "";
 }
 
 // --- Everything at once ---

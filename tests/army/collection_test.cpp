@@ -1,6 +1,8 @@
 #include <set>
 
 #include "army/army.h"
+#include "platform/picture/pictures.h"
+#include "platform/stage/letters.h"
 #include "platform/widgets/image.h"
 #include "state/chambers.h"
 #include "state/creatures.h"
@@ -78,6 +80,16 @@ TEST_F(CollectionTest, AllHaveACardAndAPage) {
     }
     EXPECT_EQ(titles.size(), allSpecies.size());
     EXPECT_EQ(Reads("titletx"), "Frog") << "the arrows lead round to the page opened first";
+}
+
+TEST_F(CollectionTest, AllHaveTheirPictures) {
+    for (const Species& species : allSpecies) {
+        const std::string word = LowerCase(species.tag);
+        std::vector<std::string> names{species.Icon(), word + "/walk1"};
+        if (!species.wildhp.Empty()) names.push_back(word + "/carcass8");
+        if (species.TurnsGolden()) names.insert(names.end(), {word + "_gold/walk1", word + "_gold/carcass8"});
+        for (const std::string& name : names) EXPECT_TRUE(Pictures::Find(name)) << name;
+    }
 }
 
 TEST_F(CollectionTest, NewcomersAreThereAtTheNextOpening) {

@@ -1,5 +1,6 @@
 #include "coop/fighters/move_other.h"
 #include "platform/widgets/label.h"
+#include "server/epoch.h"
 #include "state/account.h"
 #include "state/coop.h"
 #include "tests/coop/room_fixture.h"
@@ -80,7 +81,7 @@ TEST_F(CoopRoomTest, AnAbandonedRoomCanBeOpenedAnew) {
     Put("/Open", 0);
     Put("/King/hp/ben888", 20);
     Put("/chat", "zx81cpm2-2");
-    Put(ben, ServerTime::Milliseconds() - ServerTime::from1900To1970 - 61'000);
+    Put(ben, ServerTime::Milliseconds() - from1900To1970 - 61'000);
     OpenRoom();
     Soon(AmIn);
     Soon([] { return Room("/Lead").Text() == Puntos.account.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });

@@ -17,6 +17,7 @@
 #include "persistence/save_data.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
+#include "server/epoch.h"
 #include "server/room_forms.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -243,7 +244,7 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
 }
 
 TEST_F(LobbyTest, ASearchBeginsAnywhereAndSkipsRoomsWhoseLeaderIsGone) {
-    const int64_t now = ServerTime::Seconds(), since1970 = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    const int64_t now = ServerTime::Seconds(), since1970 = ServerTime::Milliseconds() - from1900To1970;
     for (int code = 0; code < 40; ++code) List(fmt::format("{:06X}", code), {10, 1, now});
     const auto open = [&](const std::string& code, int64_t silentFor) {
         List(code, {1, 1, now});

@@ -4,6 +4,7 @@
 #include "platform/services/server_time.h"
 #include "platform/widgets/list.h"
 #include "pvp/matching/find_opponent.h"
+#include "server/epoch.h"
 #include "state/chambers.h"
 #include "state/events.h"
 #include "state/home_map.h"
@@ -22,7 +23,7 @@ protected:
     static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
     /// The server's clock follows real time, which hardly passes in a test.
     static void NextSecond() {
-        ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
+        ServerTime::Learn(ServerTime::Milliseconds() - from1900To1970 + 1000);
         Run(0.1);
     }
     static void Confirm() {

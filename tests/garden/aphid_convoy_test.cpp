@@ -2,6 +2,7 @@
 #include "interface/colony_menu.h"
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
+#include "server/epoch.h"
 #include "state/chambers.h"
 #include "state/dungeon.h"
 #include "state/home_map.h"
@@ -32,7 +33,7 @@ protected:
     }
     /// Puts the server's clock forward, since it hardly moves during a test.
     static void NextSecond() {
-        ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
+        ServerTime::Learn(ServerTime::Milliseconds() - from1900To1970 + 1000);
         Run(0.1);
     }
     static int Done(size_t quest) { return Puntos.quests.misiones[quest]->amm; }

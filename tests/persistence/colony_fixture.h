@@ -15,6 +15,7 @@
 #include "platform/services/services.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/stage.h"
+#include "server/epoch.h"
 #include "state/account.h"
 #include "state/creatures.h"
 #include "state/events.h"
@@ -42,7 +43,7 @@ protected:
         homeMap = {};
         Puntos.StartAfresh();
         Services::Start({.folder = folder});
-        Services::FollowGameClock(int64_t{today} * 86'400'000 + 43'200'000 - ServerTime::from1900To1970);
+        Services::FollowGameClock(int64_t{today} * 86'400'000 + 43'200'000 - from1900To1970);
         Stage::hooks.answers = Services::DeliverAnswers;
         Stage::hooks.endOfFrame = Services::EndOfFrame;
         SignIn();

@@ -1,9 +1,7 @@
 #include "server/clan_rights.h"
 
-#include "../platform/services/world_fixture.h"
-#include "platform/services/client.h"
 #include "platform/stage/letters.h"
-#include "rights_fixture.h"
+#include "records.h"
 #include "server/clan_texts.h"
 #include "server/room_forms.h"
 #include "state/clan.h"
@@ -17,19 +15,11 @@ std::string Line(const std::string& nick, const std::string& text) {
     return RoomLine{.nick = nick, .text = text, .colour = "ACECEF"}.Written();
 }
 
-ClanMember Larva(const std::string& nick) {
-    return {.nick = nick, .rank = ClanRank::Larva, .elo = 1000, .qc = 5, .col = "ACECEF", .last = seconds};
-}
 ClanMember Asking(const std::string& nick) {
     ClanMember member = Larva(nick);
     member.rank = 0;
     member.col.clear();
     return member;
-}
-ClanRecords::Founding FoundingOf(const std::string& id, const std::string& nick, int64_t now) {
-    ClanMember queen{.id = id, .nick = nick, .rank = ClanRank::Queen, .elo = 1200, .qc = 5, .col = "5D5D5D"};
-    queen.last = now;
-    return {queen, "Welcome!", "AA5500", "FFFFFF", 3, now / 86'400};
 }
 
 /// Anna is the queen of the Antlords. Dora is a Supermajor, Max a Major, Ben a Larva; Zoe has no clan.
@@ -79,9 +69,6 @@ protected:
     }
     bool MayRead(const char* member, const std::string& path) { return RightsTest::MayRead(member, "cl1", path); }
 };
-
-class FoundersTest : public WorldTest {};
-INSTANTIATE_TEST_SUITE_P(Shared, FoundersTest, testing::Values(true));
 
 }  // namespace
 
@@ -519,85 +506,4 @@ TEST_F(ClanRightsTest, TheServerCalculatesTheScore) {
         ASSERT_TRUE(Write("ben888", {{score, 2'000'000'000}}));
         EXPECT_EQ(Look("cl1", score).Whole(), 2 * (1200 + 1000 + 1000 + 2000)) << list;
     }
-}
-
-TEST_P(FoundersTest, TwoFoundersCannotTakeTheSameName) {
-    const std::string other = "localhost" + address.substr(address.find(':'));  // a second connection
-    const Account anna = SignIn(Provider::Google);
-    Client::For(other).IntroduceAs(Client::For("local").Introduction());
-    Wait(Database::Open(other + "/cl1").At("names/antlords").Read());
-    const Account cleo = SignIn(Provider::Apple);
-    ASSERT_NE(anna.id, cleo.id);
-    for (const std::string& id : {anna.id, cleo.id}) TheWorld().Put("bdp", "PVP/" + id + "/DefVars/Workers", 5);
-    TheWorld().Put("us1", "SocNicks/anna", anna.id);
-    TheWorld().Put("us1", "SocNicks/cleo", cleo.id);
-    TheWorld().faults.delay = 20;
-
-    const auto found = [&](const std::string& link, const std::string& name, const std::string& id,
-                           const std::string& nick) {
-        const DataNode root = Database::Open(link + "/cl1"), taken = root.At("names/antlords");
-        const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
-        const Data record = FoundingOf(id, nick, now).Written();
-        return Database::Agree({taken}, [=](const std::vector<Data>& stands) -> std::vector<Put> {
-            if (stands[0].Exists()) return {};
-            return {{root / "Clans" / name, record},
-                    {root / "PubClans" / name, ClanRecords::PublicEntry(record)},
-                    {root / "Notis" / id / "hasclan", 1},
-                    {taken, name}};
-        });
-    };
-    const Answer<Ended> hers = found(other, "Antlords", anna.id, "Anna"),
-                        theirs = found(address, "antLORDS", cleo.id, "Cleo");
-    const auto first = Wait(hers).how, second = Wait(theirs).how;
-    EXPECT_NE(first, second);
-    EXPECT_TRUE(first == Ended::Done || second == Ended::Done);
-    EXPECT_TRUE(first == Ended::Cancelled || second == Ended::Cancelled);
-    const std::string name = first == Ended::Done ? "Antlords" : "antLORDS";
-    EXPECT_EQ(TheWorld().Look("cl1", "names/antlords").Text(), name);
-    for (const char* list : {"Clans", "PubClans"}) {
-        const Data all = TheWorld().Look("cl1", list);
-        EXPECT_EQ(all.Children().size(), 1u);
-        EXPECT_TRUE(all[name].Exists());
-    }
-}
-
-TEST_P(FoundersTest, RefusedFoundingsDoNotCount) {
-    const Account anna = SignIn();
-    TheWorld().Put("us1", "SocNicks/anna", anna.id);
-    TheWorld().Put("bdp", "PVP/" + anna.id + "/DefVars/Workers", 5);
-    const DataNode root = Database::Open("local:cl1");
-    const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
-    const auto found = [&](const char* registered) {
-        const std::vector<Put> puts{{root.At("Clans/Antlords"), FoundingOf(anna.id, "Anna", now).Written()},
-                                    {root.At("names/antlords"), registered}};
-        return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
-    };
-    for (int i = 0; i < 4; ++i) EXPECT_EQ(found("Others"), Ended::Refused);
-    EXPECT_FALSE(TheWorld().Look("notes", "Founded").Exists());
-    EXPECT_EQ(found("Antlords"), Ended::Done);
-}
-
-TEST_P(FoundersTest, GiftsAndPricesAreComparedWithTheValuesBeforeTheWrite) {
-    const Account anna = SignIn();
-    Data record = FoundingOf(anna.id, "Anna", seconds).Written();
-    const std::string ben = Long("ben888");
-    record.Put("Membs/" + ben, ClanRecords::Written(Larva("Ben")));
-    record.Put("Dons/" + ben, "Ben-2-0-100");
-    for (const char* goods : {"Food", "Leaf", "Seed"}) record.Put(std::string("Upds/") + goods, 250'000);
-    TheWorld().Put("cl1", "Clans/Antlords", record);
-    const DataNode root = Database::Open("local:cl1").At("Clans/Antlords"), news = root / "Upds",
-                   don = root / "Membs" / ben / "don", dons = root / "Dons" / ben;
-    const auto agree = [](std::vector<Put> puts) {
-        return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
-    };
-    EXPECT_EQ(agree({{don, "2_60"}, {dons, "Ben-2-50-100"}}), Ended::Refused);
-    EXPECT_EQ(agree({{don, "2_60"}, {dons, "Ben-2-60-100"}}), Ended::Done);
-    EXPECT_EQ(agree({{don, "2_100"}, {dons, {}}}), Ended::Done);
-
-    const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
-    const Put food{news / "Food", 0}, perk{news / "clhp", now}, soldiers{news / "clshp", now};
-    EXPECT_EQ(agree({food}), Ended::Refused);
-    EXPECT_EQ(agree({perk, food}), Ended::Refused) << "there is no such perk";
-    EXPECT_EQ(agree({soldiers, food, {news / "Leaf", 0}, {news / "Seed", 0}}), Ended::Done);
-    EXPECT_EQ(TheWorld().Look("cl1", news.Path() + "/Seed").Whole(), 0);
 }

@@ -1,15 +1,6 @@
-#include "../platform/services/world_fixture.h"
-#include "rights_fixture.h"
+#include "records.h"
 
 namespace {
-
-Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
-    Data report = *Data::FromJson(R"({"Enemy":"Anna","Percentage":60,"EloChanged":-8,
-        "ResLost":{"Food":10,"Leaves":10,"Seeds":10,"InsectParts":0}})");
-    report.Put("TimeStamp", seconds);
-    for (const auto& [member, value] : changes) report.Put(member, value);
-    return report;
-}
 
 /// Ben is away, rated 1200 and with 1000 fungus at stake. Anna, a member of the Diggers, raids him.
 class RaiderTest : public RightsTest {
@@ -43,32 +34,7 @@ protected:
     }
 };
 
-class RaidersWorldTest : public WorldTest {};
-INSTANTIATE_TEST_SUITE_P(Shared, RaidersWorldTest, testing::Values(true));
-
 }  // namespace
-
-TEST_P(RaidersWorldTest, AReportNeedsARaid) {
-    World& world = TheWorld();
-    world.Put("us1", "SocNicks/anna", SignIn().id);
-    const std::string ben = Long("ben888"), dora = Long("dora44");
-    for (const std::string& id : {ben, dora}) world.Put("bdm", "Match/" + id, *Data::FromJson(R"({"log":5,"elo":1})"));
-    world.Put("bdp", "PVP/" + ben + "/DefVars/Workers", 5);
-    const int64_t now = (world.Now() + ServerTime::from1900To1970) / 1000;
-    const auto write = [](const std::string& instance, const std::string& path, const Data& value) {
-        return Wait(Database::Open("local:" + instance).At(path).SetAndWait(value)).how;
-    };
-    const auto leave = [&](const char* number) {
-        return write("bdp", "PVP/" + ben + "/PendAttacks/" + number, Report({{"TimeStamp", now}}));
-    };
-    EXPECT_EQ(leave("0"), Ended::Refused);
-    EXPECT_EQ(write("bdm", "Match/" + ben + "/uat", now), Ended::Done);
-    world.faults.clockShift = 10'000;  // a raid takes at least this long
-    EXPECT_EQ(write("bdm", "Match/" + dora + "/uat", now), Ended::Done);
-    EXPECT_EQ(world.Look("bdm", "Match/" + ben + "/uat").Whole(), 0);
-    EXPECT_EQ(leave("0"), Ended::Done);
-    EXPECT_EQ(leave("1"), Ended::Refused);
-}
 
 TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
     const std::pair<const char*, Data> refused[] = {

@@ -4,8 +4,8 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/services/server_time.h"
 #include "server/access.h"
+#include "server/epoch.h"
 
 // The time at which the tests begin: 2024-01-10, counted from 1900.
 constexpr int64_t today = 45299, seconds = today * 86'400 + 3600, milliseconds = seconds * 1000;
@@ -36,8 +36,8 @@ protected:
     void Put(const std::string& instance, const char* json) { world[instance] = LongIn(*Data::FromJson(json)); }
     const Data& Look(const std::string& instance, const std::string& path) { return world[instance].At(Long(path)); }
     void Pass(int64_t seconds) { now += 1000 * seconds; }
-    int64_t Now() const { return now; }                                            ///< milliseconds since 1970
-    int64_t Seconds() const { return (now + ServerTime::from1900To1970) / 1000; }  ///< since 1900
+    int64_t Now() const { return now; }                                ///< milliseconds since 1970
+    int64_t Seconds() const { return (now + from1900To1970) / 1000; }  ///< since 1900
 
     bool MayRead(const std::string& member, const std::string& instance, const std::string& path) {
         return Access::MayRead(AttemptOf(member, instance), Long(path));
@@ -103,5 +103,5 @@ private:
 
     Trees world;
     std::set<std::string> kept;  // texts that attempts point to
-    int64_t now = milliseconds - ServerTime::from1900To1970;
+    int64_t now = milliseconds - from1900To1970;
 };

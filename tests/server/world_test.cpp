@@ -9,7 +9,8 @@
 #include <boost/asio/read_until.hpp>
 #include <boost/asio/write.hpp>
 
-#include "../platform/services/world_fixture.h"
+#include "server/host.h"
+#include "tests/disk_fixture.h"
 
 namespace {
 

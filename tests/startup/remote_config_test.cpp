@@ -41,17 +41,18 @@ TEST_F(RemoteConfigTest, ANewWorldOpensAllItsGates) {
 }
 
 TEST_F(RemoteConfigTest, TheGateKnowsTheVersion) {
+    const double own = std::stod(Device::Version());
     const struct {
         const char* version;
         double oldest, blocked;
         int maintained;
         RemoteConfig::Gate gate;
     } cases[] = {
-        {"the oldest allowed", 1, 0, 0, RemoteConfig::Open},
-        {"too old", 1.01, 0, 0, RemoteConfig::UpdateNeeded},
-        {"blocked", 0.5, 1, 0, RemoteConfig::UpdateNeeded},
+        {"the oldest allowed", own, 0, 0, RemoteConfig::Open},
+        {"too old", own + 0.01, 0, 0, RemoteConfig::UpdateNeeded},
+        {"blocked", 0.5, own, 0, RemoteConfig::UpdateNeeded},
         {"maintained", 0, 0, 1, RemoteConfig::Maintained},
-        {"too old and maintained", 1.01, 0, 1, RemoteConfig::UpdateNeeded},
+        {"too old and maintained", own + 0.01, 0, 1, RemoteConfig::UpdateNeeded},
     };
     for (const auto& row : cases) {
         myVars.Put("ForceUpdate", row.oldest);

@@ -4,8 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/picture/pictures.h"
-#include "platform/stage/letters.h"
 #include "state/story_quests.h"
 #include "texts/creatures.h"
 
@@ -36,16 +34,6 @@ TEST(Species, HaveACardEach) {
     std::set<std::pair<int, int>> cards;
     for (const Species& species : allSpecies) {
         EXPECT_TRUE(cards.emplace(species.tab, species.slot).second) << species.tag;
-    }
-}
-
-TEST(Species, HaveTheirPictures) {
-    for (const Species& species : allSpecies) {
-        const std::string word = LowerCase(species.tag);
-        std::vector<std::string> names{species.Icon(), word + "/walk1"};
-        if (!species.wildhp.Empty()) names.push_back(word + "/carcass8");
-        if (species.TurnsGolden()) names.insert(names.end(), {word + "_gold/walk1", word + "_gold/carcass8"});
-        for (const std::string& name : names) EXPECT_TRUE(Pictures::Find(name)) << name;
     }
 }
 

@@ -1,7 +1,7 @@
 // How many writes the server stores in a second, and how soon others hear of one.
 #include <cstdio>
 
-#include "platform/services/digest.h"
+#include "platform/stage/digest.h"
 #include "server/host.h"
 #include "server/world.h"
 #include "tools/bench/player.h"

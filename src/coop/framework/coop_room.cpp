@@ -25,6 +25,7 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "server/epoch.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
@@ -60,7 +61,7 @@ int Percent(float bonus, bool boosted) {
 
 /// Nobody but the player has sent a heartbeat for a while.
 bool IsDead(const Data& room) {
-    const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    const int64_t now = ServerTime::Milliseconds() - from1900To1970;
     return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
         const auto& [key, since] = entry;
         return key == RoomEntry::clock || RoomEntry::Read(key).id == Puntos.account.fbid ||

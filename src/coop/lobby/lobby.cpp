@@ -21,6 +21,7 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "server/clan_texts.h"
+#include "server/epoch.h"
 #include "server/room_forms.h"
 #include "startup/remote_config.h"
 #include "state/account.h"
@@ -52,7 +53,7 @@ bool Refuse(Text why) {
 /// leads, since they may come back.
 bool IsLeft(const Data& room) {
     const std::string& leader = room["Lead"].Text();
-    const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    const int64_t now = ServerTime::Milliseconds() - from1900To1970;
     return room.Exists() && leader != Puntos.account.fbid &&
            now - RoomRecord::LastHeard(room["Online"], leader) >= RoomEntry::silentAfter;
 }

@@ -6,8 +6,8 @@
 #include "platform/services/client.h"
 #include "platform/services/device.h"
 #include "platform/services/device_file.h"
-#include "platform/services/digest.h"
 #include "platform/services/services.h"
+#include "platform/stage/digest.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/services/device.h"
-#include "platform/services/digest.h"
 #include "platform/services/outside_clock.h"
 #include "platform/services/services.h"
+#include "platform/stage/digest.h"
 #include "server/world.h"
 
 namespace {

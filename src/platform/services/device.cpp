@@ -12,9 +12,10 @@
 #include <SDL2/SDL_stdinc.h>
 
 #include "platform/services/device_file.h"
-#include "platform/services/digest.h"
 #include "platform/services/services.h"
+#include "platform/stage/digest.h"
 #include "server/sqlite.h"
+#include "version.h"
 
 namespace {
 
@@ -166,7 +167,7 @@ std::string Device::Language() {
     return locales && locales->language ? locales->language : "en";
 }
 
-const char* Device::Version() { return "1.0"; }
+const char* Device::Version() { return version; }
 
 bool Device::NetworkReachable() {
     if (Services::Offline()) return false;

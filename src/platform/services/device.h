@@ -29,7 +29,7 @@ public:
     static const std::string& Id();
     /// The system's language as its two-letter code: "en", "es", "ca".
     static std::string Language();
-    /// The game's own version, a decimal number.
+    /// The game's own version, a decimal number. It stands in CMakeLists.txt.
     static const char* Version();
     /// Whether there is any network at all. True does not mean that the server answers.
     static bool NetworkReachable();

@@ -1,5 +1,7 @@
 #include "platform/services/server_time.h"
 
+#include "server/epoch.h"
+
 namespace {
 
 int64_t lastStamp = 0;  // milliseconds since 1970

@@ -17,6 +17,4 @@ public:
     static int64_t Seconds() { return Milliseconds() / 1000; }
     /// Days since 1900.
     static int Day() { return static_cast<int>(Milliseconds() / 86'400'000); }
-
-    static constexpr int64_t from1900To1970 = 2'208'988'801'000;
 };

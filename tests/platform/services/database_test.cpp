@@ -1,6 +1,6 @@
 #include "platform/services/client.h"
-#include "platform/services/server_time.h"
 #include "platform/stage/stage.h"
+#include "server/epoch.h"
 #include "world_fixture.h"
 
 class DatabaseTest : public WorldTest {};
@@ -249,7 +249,7 @@ TEST_P(DatabaseTest, KeepsTheColonyForTheNextStart) {
 TEST_P(DatabaseTest, AgreedChangesAreJudgedInTheirOrderAndHoldTogether) {
     const Account account = SignIn();
     const DataNode shared = Database::Open("local:us1"), garden = Colony() / "Garden";
-    const int64_t day = (TheWorld().Now() + ServerTime::from1900To1970) / 86'400'000;
+    const int64_t day = (TheWorld().Now() + from1900To1970) / 86'400'000;
     const Put name{shared.At("SocNicks/anna"), account.id + '_' + std::to_string(day)},
         entry{shared.At("searcher/Anna"), account.id};  // only for the player who holds the name
     const auto agree = [](std::vector<Put> puts) {

@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "platform/services/digest.h"
 #include "platform/services/http.h"
 #include "platform/services/notifications.h"
 #include "platform/services/outside_clock.h"
@@ -123,12 +122,6 @@ TEST_F(DeviceTest, ServerTimeRunsOn) {
     Services::SkipTime(1);
     EXPECT_EQ(ServerTime::Day(), 45'300);
     EXPECT_EQ(ServerTime::Seconds(), int64_t(45'300) * 86'400);
-}
-
-TEST(DigestTest, IsSha256) {
-    EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
-    EXPECT_EQ(RandomHex(16).size(), 32);
-    EXPECT_NE(RandomHex(16), RandomHex(16));
 }
 
 TEST_F(DeviceTest, ACopiedFolderIsAnotherDevice) {

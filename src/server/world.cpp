@@ -4,7 +4,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "platform/services/digest.h"
+#include "platform/stage/digest.h"
 #include "server/access.h"
 #include "server/clan_rights.h"
 #include "server/notes.h"

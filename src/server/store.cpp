@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/services/digest.h"
+#include "platform/stage/digest.h"
 
 namespace {
 

@@ -90,7 +90,7 @@ public:
 
     // --- Called by the parser; what comes in several parts is gathered first ---
     using Text = boost::json::string_view;
-    using Error = boost::json::error_code;
+    using Error = boost::system::error_code;
     static constexpr size_t max_object_size = SIZE_MAX, max_array_size = SIZE_MAX, max_key_size = SIZE_MAX,
                             max_string_size = SIZE_MAX;
 

@@ -1,4 +1,4 @@
-#include "platform/services/digest.h"
+#include "platform/stage/digest.h"
 
 #include <stdexcept>
 

@@ -2,10 +2,10 @@
 
 #include <charconv>
 
-#include "platform/services/server_time.h"
 #include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
 #include "server/clan_rights.h"
+#include "server/epoch.h"
 #include "server/raider_rights.h"
 #include "server/room_rights.h"
 
@@ -428,7 +428,7 @@ Data Attempt::Written() const {
 
 Data Attempt::Formerly(const std::string& path) const { return formerly ? formerly(path) : world(instance).At(path); }
 
-int64_t Attempt::Seconds() const { return (now + ServerTime::from1900To1970) / 1000; }
+int64_t Attempt::Seconds() const { return (now + from1900To1970) / 1000; }
 
 std::string Attempt::ShardOf(const Data& inIndex) {
     const auto shard = inIndex.Whole();
