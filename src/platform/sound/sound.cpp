@@ -1,7 +1,9 @@
 #include "platform/sound/sound.h"
 
+#include <atomic>
 #include <filesystem>
 #include <mutex>
+#include <thread>
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
@@ -18,6 +20,13 @@ namespace {
 constexpr int channels = 28;         // short sounds at once
 constexpr uint64_t sameMoment = 40;  // milliseconds
 
+// The sound card. A sound server that hangs may take minutes to open it: meanwhile music and loops are begun as always,
+// and are heard from there on once it is open.
+std::mutex turn;                 // of the game, or of the thread that opens it
+bool opening = false;            // the thread runs
+std::atomic<bool> open = false;  // the game wants to be heard, and there may be a card
+std::atomic<bool> ready = false;
+
 struct Freed {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
 };
@@ -29,7 +38,6 @@ struct ShortSound {
     uint64_t lastPlayed = 0;
 };
 
-bool open = false;
 int asked = 0;
 std::map<std::string, ShortSound, std::less<>> sounds;
 
@@ -99,47 +107,67 @@ void Begin(std::string_view name, int64_t place, float fadeSeconds) {
     playing = name;
 }
 
-bool OpenWith(const char* driver) {
-    if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    if (Mix_OpenAudioDevice(Stream::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
+void CloseCard() {
+    Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return false;
 }
 
-}  // namespace
-
-void Sound::Open() {
-    if (open) return;
-    open = OpenWith(nullptr) || OpenWith("dummy");
-    if (!open) return spdlog::warn("Sound is not available: {}", SDL_GetError());
+/// Runs on a thread of its own. If the game is closed meanwhile, the process may be ending around it.
+void OpenCard() {
+    bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (opened && Mix_OpenAudioDevice(Stream::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        opened = false;
+    }
+    const std::lock_guard lock(turn);
+    opening = false;
+    if (!open) {
+        if (opened) CloseCard();
+        return;
+    }
+    if (!opened) {
+        open = false;
+        return spdlog::warn("Sound is not available: {}", SDL_GetError());
+    }
     Mix_AllocateChannels(channels);
     Mix_HookMusic(
         [](void*, uint8_t* heard, int bytes) {
             streams.AddTo({reinterpret_cast<int16_t*>(heard), static_cast<size_t>(bytes) / sizeof(int16_t)});
         },
         nullptr);
+    ready = true;
+}
+
+}  // namespace
+
+void Sound::Open() {
+    const std::lock_guard lock(turn);
+    if (open.exchange(true) || std::exchange(opening, true)) return;
+    std::thread(OpenCard).detach();  // nobody could wait for it
 }
 
 void Sound::Close() {
-    if (!std::exchange(open, false)) return;
-    Mix_HaltChannel(-1);
-    Mix_HookMusic(nullptr, nullptr);
-    sounds.clear();
+    const std::lock_guard lock(turn);
+    open = false;
     loops.clear();
     tune.reset();
     playing.clear();
     left.clear();
     streams.Clear();
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (!ready.exchange(false)) return;
+    Mix_HaltChannel(-1);
+    Mix_HookMusic(nullptr, nullptr);
+    sounds.clear();
+    CloseCard();
 }
+
+bool Sound::Ready() { return ready; }
 
 int Sound::Asked() { return asked; }
 
 void Sound::Play(std::string_view name, float volume) {
     ++asked;
-    if (!open || (wanted && !wanted())) return;
+    if (!ready || (wanted && !wanted())) return;
     ShortSound& sound = Get(name);
     const uint64_t now = SDL_GetTicks64();
     if (sound.takes.empty() || (sound.lastPlayed && now - sound.lastPlayed < sameMoment)) return;

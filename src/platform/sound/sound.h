@@ -7,12 +7,14 @@
 #include "platform/stage/vec.h"
 
 /// Short sounds and loops, by their names in `assets/sounds/names.txt`: "press", "rain".
-/// Before Open nothing is heard and nothing fails; a file that is missing is noted once in the log.
+/// Until the sound card is open nothing is heard and nothing fails; a file that is missing is noted once in the log.
 class Sound {
 public:
-    /// Opens the sound card, or a dummy one on a machine without.
+    /// Begins to open the sound card. Nobody waits for it: that may take long.
     static void Open();
     static void Close();
+    /// Whether it is open.
+    static bool Ready();
 
     /// Plays a sound once, if the player has sounds switched on. If there are several takes of it, they are played in
     /// turn. The same sound asked for many times at once is played only once.

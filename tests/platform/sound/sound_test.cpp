@@ -1,6 +1,7 @@
 #include "platform/sound/sound.h"
 
 #include <atomic>
+#include <dlfcn.h>
 #include <filesystem>
 #include <fstream>
 #include <numbers>
@@ -12,6 +13,15 @@
 #include "platform/sound/stream.h"
 #include "tools/passing_folder.h"
 
+static std::atomic<bool> serverHangs = false;
+
+/// Stands before the library's own, and lets the sound server hang.
+int Mix_OpenAudioDevice(int rate, Uint16 format, int ears, int samples, const char* device, int changes) {
+    while (serverHangs) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    static const auto open = reinterpret_cast<decltype(&Mix_OpenAudioDevice)>(dlsym(RTLD_NEXT, "Mix_OpenAudioDevice"));
+    return open(rate, format, ears, samples, device, changes);
+}
+
 namespace {
 
 /// Plays a pure tone of 300 Hz on a dummy sound card and listens.
@@ -22,6 +32,10 @@ protected:
         WriteTone("tone");
         Sound::folder = folder.string();
         Sound::Open();
+        Attend();
+    }
+    static void Attend() {
+        while (!Sound::Ready()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         loudest = largestJump = lastSample = 0;
         Mix_SetPostMix(Listen, nullptr);
     }
@@ -145,6 +159,24 @@ TEST_F(SoundTest, TakesFollowEachOther) {
         Sound::Play("bite");
         EXPECT_NEAR(HeardIn(200), loudness, 400);
     }
+}
+
+TEST_F(SoundTest, NobodyWaitsForASoundServerThatHangs) {
+    WriteTone("title", 8000);
+    WriteTone("shot", 16000);
+    Sound::Close();
+    serverHangs = true;
+    Sound::Open();
+    Music::Play("tone");
+    Sound::Close();  // the player gives up, and tries again
+    Sound::Open();
+    Music::Play("tone");
+    Music::Play("title", 0);
+    EXPECT_EQ(Music::Playing(), "title");
+    for (int i = 0; i < 3; ++i) Sound::Play("shot");
+    serverHangs = false;
+    Attend();
+    EXPECT_NEAR(HeardIn(300), 8000, 400) << "only what plays by now";
 }
 
 // Reads the stream as the sound card's thread does, a tenth of a second at a time: each of the two files is that long.
