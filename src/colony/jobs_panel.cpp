@@ -7,9 +7,9 @@
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
-#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
+#include "persistence/time_away.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -68,7 +68,7 @@ void JobsPanel::Created() {
     };
     homeMap.gather = [](int64_t itemSince) {
         if (!SaveData::AtHome() || SaveData::MapCloses() || Puntos.dungeon.dungeon) return;
-        Puntos.colony.secsoff = Online::TakeTimeAway();
+        Puntos.colony.secsoff = TimeAway::Take();
         if (Puntos.colony.secsoff == 0) return;
         The()->IdleGather(itemSince, false);
         SaveData::SaveResources();  // with the time up to which the workers are paid

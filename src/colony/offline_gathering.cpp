@@ -6,7 +6,7 @@
 #include "interface/storage_chamber.h"
 #include "interface/storage_kinds.h"
 #include "persistence/map_records.h"
-#include "persistence/online.h"
+#include "persistence/time_away.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
@@ -155,7 +155,7 @@ void JobsPanel::IdleGather(int64_t itemSince, bool alone) {
     const Absence away{now - std::exchange(Puntos.colony.secsoff, 0), now};
     Harvest harvest;
     const bool pays = away.Minutes() > (alone ? 10 : 0);
-    if (pays && alone) Online::TakeTimeAway();  // which was a part of it
+    if (pays && alone) TimeAway::Take();  // which was a part of it
     if (pays && Puntos.colony.antworkerpop > 0) {
         GatherLeaves(harvest, away, itemSince);
         if (Puntos.chambers[Chamber::Queen].level >= 2)

@@ -10,6 +10,7 @@
 #include "homemap/selection.h"
 #include "interface/touch_menu.h"
 #include "persistence/online.h"
+#include "persistence/reload.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -109,7 +110,7 @@ void DungMovePlayer::MoveOutDungeon() {
     DungeonGenerator::The()->ResetDungAfterExit();
     MovePlayer::The()->ReturnFromDung();
     fighter->Enter(*Arena::At(owner.Position()));
-    Online::GoIfAsked();
+    Reload::GoIfAsked();
 }
 
 // --- The gate to the next chamber ---

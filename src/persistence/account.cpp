@@ -3,6 +3,7 @@
 #include "persistence/full_save.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/playing_device.h"
 #include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/services/accounts.h"
@@ -97,7 +98,7 @@ Answer<bool> ColonyAccount::ResetProgress() {
 bool ColonyAccount::ResetBegan(const Data& info) { return info[resetMark].Exists(); }
 
 Answer<bool> ColonyAccount::FinishReset() {
-    Online::ClaimDevice();  // the server accepts writes from no other device
+    PlayingDevice::Claim();  // the server accepts writes from no other device
     Puntos.account.resettingprogress = true;
     Notifications::CancelAll();
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};

@@ -1,7 +1,7 @@
 #include "persistence/new_day.h"
-#include "persistence/online.h"
 #include "persistence/records.h"
 #include "persistence/save_data.h"
+#include "persistence/time_away.h"
 #include "platform/services/server_time.h"
 #include "state/account.h"
 #include "state/colony.h"
@@ -21,7 +21,7 @@ constexpr size_t dailiesAtOnce = 4;
 Data Today() { return Puntos.account.curday ? Puntos.account.curday : ServerDay(); }
 // An absence begins when the home map is left, for a raid as well as for the night, and lasts until the workers have
 // brought home what they gathered during it. So this time is only saved while the player is at home.
-Data PaidUntil() { return SaveData::AtHome() ? Data(Online::PaidUntil()) : Data(); }
+Data PaidUntil() { return SaveData::AtHome() ? Data(TimeAway::PaidUntil()) : Data(); }
 Data DisguiseLeft() { return static_cast<int>(Puntos.shops.beeseconds); }
 void ReadDisguise(const Data& stored) { Puntos.shops.beeseconds = WholeOf(stored); }
 // The loaded text, until today's quests have been restored from it.

@@ -150,7 +150,7 @@ std::vector<Key> GardenKeys() {
     const Loading withDigs = With("Garden/Dailydigs"), withShop = With("Garden/DailyRS");
     return {
         // clang-format off
-        {"Garden/Dailydigs",   &Puntos.garden.dailydigs,           withDigs, AtLeast(2),     Garden | Digs},
+        {"Garden/Dailydigs",   &Puntos.garden.dailydigs,           withDigs, AtLeast(2),     Garden},
         {"Garden/Watchedad",   &Puntos.garden.alreadygotdigwithad, withDigs, Becomes(false), Garden},
         {"Garden/Digprice",    &Puntos.garden.diggemprice,         withDigs, Becomes(50),    Garden},
         {"Garden/Diggemmed",   &Puntos.garden.diggemmed,           withDigs, Stays,          Garden},
@@ -158,7 +158,7 @@ std::vector<Key> GardenKeys() {
         {"Garden/SeedInv",     KnownOf<Puntos.garden, &GardenState::seedinv>,    withDigs, Stays,          Garden | Seeds},
         {"Garden/FlowerInv",   KnownOf<Puntos.garden, &GardenState::flowerinv>,  withDigs, Stays,          Garden},
         {"Garden/ActiveBonus", {ActiveBonus, ReadActiveBonus}, withDigs, Stays,       Garden},
-        {"Garden/Patches",     {Plots, ReadPlots},          withDigs, Stays,          Garden | Patches},
+        {"Garden/Patches",     {Plots, ReadPlots},          withDigs, Stays,          Garden},
         {"Garden/Pets",        {Pets, ReadPets},           withDigs, Stays,          Garden},
         {"Garden/DefPlantInv", KnownOf<Puntos.garden, &GardenState::myplants>,   Optional, Stays,          Garden | DefPlants},
         {"Garden/STokens",     &Puntos.stock.seedtokens,          Optional, Stays,          Garden},

@@ -40,8 +40,6 @@ enum class Writer : uint8_t {
     Taming,
     Garden,
     Seeds,
-    Patches,
-    Digs,
     DefPlants,
     EventOthers,
     EventTimer,

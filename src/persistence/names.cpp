@@ -2,6 +2,7 @@
 
 #include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/playing_device.h"
 #include "platform/services/accounts.h"
 #include "platform/services/device.h"
 #include "platform/stage/letters.h"
@@ -37,7 +38,7 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     if (name == Puntos.account.nickname) co_return Verdict{false, Lang::nickinuse};
     // This is a saved colony that has only lost its name. The server accepts its writes from one device only, so this
     // device takes over.
-    if (Puntos.account.firstimer && Puntos.account.nickname.empty()) Online::ClaimDevice();
+    if (Puntos.account.firstimer && Puntos.account.nickname.empty()) PlayingDevice::Claim();
     if (!Puntos.account.nettime) {
         const bool stamped = co_await Online::AskTime(Outbox::Colony(), patience);
         // Leave nothing here: a new player's colony may end up in another database.
@@ -72,7 +73,7 @@ Answer<Names::Verdict> Names::TakeFirst(std::string name) {
     if (!indexed) co_return Verdict{false, Lang::netstatus};
 
     Puntos.account.nickname = name;
-    Online::ClaimDevice();
+    PlayingDevice::Claim();
     if (const Account* account = Accounts::Current()) {
         Outbox::Write("pInfo/name", account->name);
         Outbox::Write("pInfo/email", account->mail);

@@ -6,6 +6,7 @@
 #include "texts/text.h"
 
 /// The connection to the server, and the server's time. Continues from scene to scene.
+/// One class, two files: `online`, and `closing_warning` for who quits without a connection.
 class Online {
 public:
     enum class Warning { None, Guest, Offline };
@@ -18,26 +19,11 @@ public:
     /// a double click only warns, and who has played on is warned again.
     static bool HoldsQuit();
 
-    /// From now on until `StopWatching`, notices when the connection breaks, when another device takes over, and when
-    /// the configuration closes the game. Calling it again is harmless. For a guest, it only shows the warning.
+    /// From now on until `StopWatching`, notices when the connection breaks, when the player comes back (see
+    /// `TimeAway`), when another device takes over, and when the configuration closes the game. Calling it again is
+    /// harmless. For a guest, it only shows the warning.
     static void Watch();
     static void StopWatching();
-
-    // --- Loading the colony again, as after a start ---
-    /// Loads it again if that was asked for: because the configuration closes the game, a new day has begun during a
-    /// raid, or the game stood still for more than ten minutes. Maintenance also ends raids and fights with friends;
-    /// only the fire ants' nest is never interrupted.
-    static void GoIfAsked();
-    static void AskToGo() { asked = true; }
-
-    // --- While the player is away, nothing moves on the map, and the workers are paid for that time afterwards ---
-    /// The server second up to which their time is paid. What is saved together with the stocks, so that no time is
-    /// ever paid twice or lost.
-    static int64_t PaidUntil();
-    /// Looks at other windows add up to more than ten minutes, or the colony is to be loaded again.
-    static bool HasToPay();
-    /// The seconds to pay for now, which count as paid from then on; 0 if loading will pay for them.
-    static int64_t TakeTimeAway();
 
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
     /// Answers within three seconds, or later if the connection is slow. If the answer is no, shows the network
@@ -51,9 +37,8 @@ public:
     static Answer<bool> AskTime(DataNode player, float seconds = 1.5f);
     /// The same for the colony's own node, in the background, unless a request is already under way.
     static void SaveSrvTime();
-
-    /// Makes this device the one that plays the account. The game quits on all others.
-    static void ClaimDevice();
+    /// Sets `Puntos.account.nettime` to the server's time now.
+    static void TellTime();
 
     /// As at the start of the process.
     static void Reset();
@@ -62,15 +47,10 @@ private:
     friend class Link;
     static void Warn(Warning now);
     static void WarnOfClosing();
+    static void TakeWarningAway();
     static void Look(bool answered);
     static Answer<bool> Probe(float seconds);
-    static Handler LookAtDevice();
-    static Handler OpenAnew();
-    static void TellTime();
-    /// It is closing, or about to: nothing on it can be paid any more.
-    static bool MapIsOld();
 
     static Warning warning;
     static bool offline;
-    static bool asked;
 };

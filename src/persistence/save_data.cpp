@@ -10,6 +10,8 @@
 #include "persistence/outbox.h"
 #include "persistence/raid_record.h"
 #include "persistence/records.h"
+#include "persistence/reload.h"
+#include "persistence/time_away.h"
 #include "platform/picture/window.h"
 #include "platform/services/accounts.h"
 #include "platform/services/server_time.h"
@@ -127,7 +129,7 @@ void SaveData::Started() {
     }
     if (NewDayWaits()) {
         Puntos.events.lastday = Today();
-        Online::AskToGo();
+        Reload::Ask();
     }
 }
 
@@ -147,8 +149,8 @@ void SaveData::Frame() {
 /// Does what is due after an absence. What the player is being told about an earlier one stays until it is closed: it
 /// is told only once.
 void SaveData::WelcomeBack() {
-    if (!Online::HasToPay() || Stage::Find("pendatkpanel") || Stage::Find("idlepanel")) return;
-    Online::GoIfAsked();
+    if ((!Reload::Asked() && !TimeAway::HasToPay()) || Stage::Find("pendatkpanel") || Stage::Find("idlepanel")) return;
+    Reload::GoIfAsked();
     Tell(homeMap.gather, 0);
 }
 
@@ -247,7 +249,6 @@ void SaveData::SaveResForced() { SaveStocks(Writer::ResForced); }
 void SaveData::SaveStats() {
     Puntos.statistics.fuseattempts = Puntos.statistics.fusesuccess + Puntos.statistics.fusefails;
     Outbox::Save(Writer::Stats);
-    SaveTermiteQuests();
 }
 
 void SaveData::SaveColonyKilled() {
@@ -285,13 +286,6 @@ void SaveData::SaveSkins2(bool newunlocked) {
 
 void SaveData::SaveQuests(int i) {
     if (!Outbox::Shut()) Outbox::Write("QuestsNew/" + std::to_string(i), QuestText(i));
-}
-
-void SaveData::SaveTermiteQuests() {
-    if (Outbox::Shut()) return;
-    for (int i : termiteQuests) {
-        if (Puntos.quests.misiones.at(i)->status == 0) SaveQuests(i);
-    }
 }
 
 // --- What is on the map ---

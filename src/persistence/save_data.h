@@ -63,7 +63,6 @@ public:
     static void SaveSkins(bool newunlocked);
     static void SaveSkins2(bool newunlocked);
     static void SaveQuests(int i);
-    static void SaveTermiteQuests();
 
     // --- What is on the map ---
     static void SaveInsectKilled();

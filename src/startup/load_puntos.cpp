@@ -10,6 +10,7 @@
 #include "persistence/names.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/playing_device.h"
 #include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
@@ -140,7 +141,7 @@ Handler LoadPuntos::Load() {
         Puntos.account.currentdb = Puntos.account.userdb;  // a colony that lost its name stays in its database
     if (Puntos.account.nickname.empty()) co_await Ask("nickpanel");
 
-    Online::ClaimDevice();
+    PlayingDevice::Claim();
     const bool timed = co_await Online::AskTime(Outbox::Colony(), ErrorPanel::patience);
     if (!timed) co_await netwpanel->Stop(timeLost);
     if (Puntos.account.firstimer == 1) co_await LoadMainData();

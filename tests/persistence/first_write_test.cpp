@@ -62,8 +62,6 @@ const std::pair<const char*, std::function<void()>> operations[] = {
     {"SaveCreatureUpgrades", [] { SaveData::SaveCreatureUpgrades(Upgrades{.cr = allSpecies.back().id}); }},
     {"Garden", [] { Outbox::Save(Writer::Garden); }},
     {"Seeds", [] { Outbox::Save(Writer::Seeds); }},
-    {"Patches", [] { Outbox::Save(Writer::Patches); }},
-    {"Digs", [] { Outbox::Save(Writer::Digs); }},
     {"SaveFCannons", SaveData::SaveFCannons},
     {"EventOthers", [] { Outbox::Save(Writer::EventOthers); }},
     {"SaveEventTimer", [] { SaveData::SaveEventTimer(true); }},

@@ -1,3 +1,5 @@
+#include "persistence/reload.h"
+#include "persistence/time_away.h"
 #include "platform/services/notifications.h"
 #include "state/dungeon.h"
 #include "state/events.h"
@@ -120,7 +122,7 @@ TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
                     {"BlackAnts/Population/Workers", 4},
                     {"BlackAnts/Behavs/LeafLeaf", 0},
                     {"BlackAnts/Behavs/WaterWater", 4}});
-        Online::TakeTimeAway();  // the row before may have left some
+        TimeAway::Take();  // the row before may have left some
         if (row.where == InTheNest) Puntos.dungeon.dungeon = true;
         if (row.where == Reading) Interface::Find("idlepanel")->SetActive(true);
         for (size_t i = 0; i < row.gaps.size(); ++i) {
@@ -232,8 +234,8 @@ TEST_F(KeepingTest, NothingIsSoldOnAMapThatIsClosing) {
     } ways[] = {{"a raid or a room", [] { EXPECT_TRUE(SaveData::CloseMap()); }},
                 {"the colony is loaded again",
                  [] {
-                     Online::AskToGo();
-                     Online::GoIfAsked();
+                     Reload::Ask();
+                     Reload::GoIfAsked();
                  }},
                 {"the game ends", Stage::AskToQuit}};
     for (const auto& way : ways) {
