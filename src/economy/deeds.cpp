@@ -19,10 +19,10 @@ struct Listener {
     Deed deed;
     int which = any;
     bool (*provided)() = nullptr;
-    int step = none;                  ///< the tutorial goes on if it is at this step
-    int passes = 0;                   ///< how many of the next steps are skipped as well
-    std::array<int, 12> quests = {};  ///< story quests that count one more; 0: none, since quest 0 is a chamber's
-    int daily = none;                 ///< the one of the seven daily quests that counts it
+    int step = none;                ///< the tutorial goes on if it is at this step
+    int passes = 0;                 ///< how many of the next steps are skipped as well
+    std::optional<Goal> goal = {};  ///< of the story quests that count it
+    int daily = none;               ///< the one of the seven daily quests that counts it
 };
 
 const Listener listeners[] = {
@@ -32,9 +32,9 @@ const Listener listeners[] = {
     {.deed = Deed::FungusStored,
      .provided = [] { return Puntos.quests.tutindexcompleted == 3; },
      .step = 3,
-     .quests = {1}},
-    {.deed = Deed::LeafStored, .quests = {1}},
-    {.deed = Deed::WorkerHatched, .step = 4, .quests = {2, 5, 8, 22, 48}},
+     .goal = Goal::LeafBrought},
+    {.deed = Deed::LeafStored, .goal = Goal::LeafBrought},
+    {.deed = Deed::WorkerHatched, .step = 4, .goal = Goal::WorkerBred},
     {.deed = Deed::JobsOpened, .step = 5},
     {.deed = Deed::LeavesForFungus, .provided = [] { return bool(Puntos.map.sourceleaf); }, .step = 6, .passes = 1},
     {.deed = Deed::LeavesForFungus, .step = 6},
@@ -43,40 +43,43 @@ const Listener listeners[] = {
      .which = Chamber::Queen,
      .provided = [] { return Puntos.chambers[Chamber::Queen].level == 2; },
      .step = 9},
-    {.deed = Deed::SoldierHatched, .step = 10, .quests = {10, 11, 29, 46}},
+    {.deed = Deed::SoldierHatched, .step = 10, .goal = Goal::SoldierBred},
     {.deed = Deed::SoldierHatched, .provided = [] { return Puntos.colony.antsoldierpop > 5; }, .step = 11},
     {.deed = Deed::ArmyCalled, .provided = [] { return ArmyCommand::The()->currentarmy > 5; }, .step = 12},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Parts, .step = 15},
-    {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
+    {.deed = Deed::BodyPartStored, .step = 16, .goal = Goal::PartCollected},
     // A player who already has the chamber for creatures isn't told to build it.
     {.deed = Deed::CreatureAttracted,
      .provided = [] { return Puntos.chambers[Chamber::Creatures].level > 0; },
      .step = 20,
      .passes = 1},
-    {.deed = Deed::CreatureAttracted, .step = 20, .quests = {24}},
+    {.deed = Deed::CreatureAttracted, .step = 20, .goal = Goal::CreatureAttracted},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Creatures, .step = 21},
     // A player who defeats a creature early doesn't need more soldiers, so those steps are skipped.
-    {.deed = Deed::CreatureDefeated, .step = 11, .passes = 2, .quests = {12, 20}},
+    {.deed = Deed::CreatureDefeated, .step = 11, .passes = 2, .goal = Goal::CreatureDefeated},
     {.deed = Deed::CreatureDefeated, .step = 12, .passes = 1},
     {.deed = Deed::CreatureDefeated, .step = 13},
-    {.deed = Deed::CreatureTamed, .quests = {27, 34, 54}},
-    {.deed = Deed::CreaturesFused, .step = 22, .quests = {33, 40}},
-    {.deed = Deed::RedAntDefeated, .quests = {25, 31}},
-    {.deed = Deed::RedColonyDefeated, .quests = {19, 38, 52, 36, 44}},
-    {.deed = Deed::TermiteDefeated, .quests = termiteQuests},
-    {.deed = Deed::FireAntDefeated, .quests = {57, 61, 68}},
-    {.deed = Deed::FarmConquered, .quests = {59, 64, 67}},
-    {.deed = Deed::ConvoyOver, .provided = [] { return Puntos.map.aphidworkersarrived > 0; }, .quests = {62, 69}},
+    {.deed = Deed::CreatureTamed, .goal = Goal::CreatureCaptured},
+    {.deed = Deed::CreaturesFused, .step = 22, .goal = Goal::CreaturesFused},
+    {.deed = Deed::RedAntDefeated, .goal = Goal::RedAntDefeated},
+    {.deed = Deed::RedColonyDefeated, .goal = Goal::PheromoneCollected},
+    {.deed = Deed::RedColonyDefeated, .goal = Goal::RedAnthillConquered},
+    {.deed = Deed::TermiteDefeated, .goal = Goal::TermiteDefeated},
+    {.deed = Deed::FireAntDefeated, .goal = Goal::FireAntDefeated},
+    {.deed = Deed::FarmConquered, .goal = Goal::FarmConquered},
+    {.deed = Deed::ConvoyOver,
+     .provided = [] { return Puntos.map.aphidworkersarrived > 0; },
+     .goal = Goal::ConvoyProtected},
     {.deed = Deed::ConvoyOver,
      .provided = [] { return Puntos.map.aphidworkersarrived == Convoy::workers; },
-     .quests = {66}},
-    {.deed = Deed::RaidWon, .step = 17, .quests = {18, 42, 50}},
-    {.deed = Deed::PheromoneWon, .quests = {19, 38, 52}},
+     .goal = Goal::ConvoyUnharmed},
+    {.deed = Deed::RaidWon, .step = 17, .goal = Goal::RaidWon},
+    {.deed = Deed::PheromoneWon, .goal = Goal::PheromoneCollected},
     {.deed = Deed::DefenceSeen, .step = 18},
     {.deed = Deed::DefendersAssigned, .step = 19},
-    {.deed = Deed::SeedDug, .quests = {103, 107, 111, 116, 122, 126}},
-    {.deed = Deed::PlotHarvested, .quests = {105, 109, 112, 118, 123, 127}},
-    {.deed = Deed::PetLevelled, .quests = {114, 120, 125, 129}},
+    {.deed = Deed::SeedDug, .goal = Goal::PatchDug},
+    {.deed = Deed::PlotHarvested, .goal = Goal::FlowerHarvested},
+    {.deed = Deed::PetLevelled, .goal = Goal::PetLevelled},
     {.deed = Deed::CreatureDefeated, .daily = 0},
     {.deed = Deed::RaidPaid, .daily = 1},
     {.deed = Deed::AdvertWatched, .daily = 2},
@@ -95,15 +98,14 @@ void Happened(Deed deed, int which) {
     for (const Listener& listener : listeners) {
         if (listener.deed != deed || (listener.which != any && listener.which != which)) continue;
         if (listener.provided && !listener.provided()) continue;
-        for (int quest : listener.quests) {
-            if (quest) Quests::UpdateQuest(quest);
-        }
+        if (listener.goal) Quests::Reached(*listener.goal);
         if (listener.daily != none) Quests::UpdateDaily(listener.daily);
         if (listener.step != step || Puntos.quests.tutindexcompleted != step) continue;
         Puntos.quests.tutindexcompleted += listener.passes;
         Tutorial::TriggerNextTut();
     }
     if (deed != Deed::ChamberBuilt) return;
-    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.chambers[which].level));
+    // A level that no quest asks for counts as a leaf.
+    if (!Quests::Reached({which, Puntos.chambers[which].level})) Quests::Reached(Goal::LeafBrought);
     Quests::PrepareDailies();
 }

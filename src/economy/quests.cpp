@@ -16,27 +16,18 @@ static const Behaviour known("Quests", Behaviour::Adds<Quests>);
 
 namespace {
 
-constexpr int bringALeaf = 1;
-constexpr int none = -1;
-
-// By chamber number, then by level from 1 on.
-const std::vector<int> chamberQuests[] = {
-    {none, 9, 30, none, none, 73, 76, 79, 83, 88, 93, 100},        // queen
-    {3, 15, 26, 39, 45, 49, 53},                                   // leaves
-    {0, 4, 6, 16, 23, 32, 47},                                     // food processing
-    {7, 28, 43, 55},                                               // seeds
-    {17, 35, 41, 51},                                              // nursery
-    {13, 37},                                                      // body parts
-    {21},                                                          // creatures
-    {56, 58, 60, 63, 65, 70},                                      // honeydew
-    {71, 74, 77, 80, 81, 84, 86, 89, 91, 95, 97, 99},              // resin
-    {102, 104, 106, 108, 110, 113, 115, 117, 119, 121, 124, 128},  // water
-};
-
 Quest* OpenQuest(int index) {
     if (index < 0 || index >= static_cast<int>(Puntos.quests.misiones.size())) return nullptr;
     Quest* quest = Puntos.quests.misiones[static_cast<size_t>(index)].get();
     return quest->status == 0 ? quest : nullptr;
+}
+
+/// Completes a quest when enough termites have fallen.
+void CreditTermites(int index) {
+    Quest* quest = OpenQuest(index);
+    if (!quest || Puntos.statistics.termiteskilled < quest->quant) return;
+    quest->amm = quest->quant;
+    quest->status = 1;
 }
 
 }  // namespace
@@ -59,32 +50,28 @@ void Quests::UpdateQuest(int questindex) {
     SaveData::SaveQuests(questindex);
 }
 
-void Quests::UpdateTermiteQuest(int questindex) {
-    Quest* quest = OpenQuest(questindex);
-    if (!quest || Puntos.statistics.termiteskilled < quest->quant) return;
-    quest->amm = quest->quant;
-    quest->status = 1;
-}
-
-int Quests::QuestOfChamber(int chamber, int level) {
-    const auto& quests = chamberQuests[chamber];
-    const bool listed = level >= 1 && level <= static_cast<int>(quests.size());
-    const int quest = listed ? quests[static_cast<size_t>(level - 1)] : none;
-    return quest == none ? bringALeaf : quest;
+bool Quests::Reached(const Goal& goal) {
+    bool counted = false;
+    for (size_t i = 0; i < storyQuests.size(); ++i) {
+        if (storyQuests[i].goal != goal) continue;
+        UpdateQuest(static_cast<int>(i));
+        counted = true;
+    }
+    return counted;
 }
 
 void Quests::QuestChecker() {
     // The quests of the water chamber are only credited when it is upgraded.
     for (int chamber = 0; chamber < Chamber::Water; ++chamber) {
-        for (int level = 1; level <= Puntos.chambers[chamber].level; ++level) {
-            const int quest = QuestOfChamber(chamber, level);
-            if (quest != bringALeaf) UpdateQuest(quest);
-        }
+        for (int level = 1; level <= Puntos.chambers[chamber].level; ++level) Reached({chamber, level});
     }
-    for (int quest : termiteQuests) UpdateTermiteQuest(quest);
+    for (size_t i = 0; i < storyQuests.size(); ++i) {
+        if (storyQuests[i].goal == Goal::TermiteDefeated) CreditTermites(static_cast<int>(i));
+    }
 }
 
 std::string Quests::TextOf(int questindex) {
     const StoryQuest& quest = storyQuests[static_cast<size_t>(questindex)];
-    return Fill(quest.text, {{"$num", quest.num}, {"$chamber", Lang::waterchamber}});
+    const int number = quest.goal.feat == Goal::ChamberBuilt ? quest.goal.level : quest.quant;
+    return Fill(quest.text, {{"$num", number}, {"$chamber", Lang::waterchamber}});
 }

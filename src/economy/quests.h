@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/stage/single.h"
+#include "state/story_quests.h"
 
 /// Progress of the story quests, and today's four out of seven daily ones. Counting needs neither a window nor a scene.
 /// One class, two files: `quests` (the story), `dailies`.
@@ -14,10 +15,8 @@ public:
     // --- The story ---
     /// Counts one event for the story quest with this index.
     static void UpdateQuest(int questindex);
-    /// Completes a termite quest when enough termites have fallen.
-    static void UpdateTermiteQuest(int questindex);
-    /// The quest that a chamber's new level completes; levels without one of their own credit quest 1.
-    static int QuestOfChamber(int chamber, int level);
+    /// Counts one more for all story quests with this goal. False if there are none.
+    static bool Reached(const Goal& goal);
     /// Credits the levels that chambers already have, and the termites that were defeated so far.
     static void QuestChecker();
     static std::string TextOf(int questindex);

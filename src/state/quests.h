@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,9 +35,6 @@ inline constexpr QuestGoods questGoods[] = {
     {&Puntos.stock.honeyammount, "icon/honeydew"},
     {&Puntos.stock.resineammount, "icon/resin"},
 };
-
-/// The story's quests that count defeated termites.
-inline constexpr std::array termiteQuests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
 
 /// The story, today's quests, and how far the guide has come.
 struct QuestState {

@@ -23,6 +23,7 @@ constexpr FamilyTraits families[] = {
     {.deserts = true},                 // crabs
     {},                                // frogs
 };
+static_assert(std::size(families) == familyCount);
 
 constexpr LevelTable<float> full{0, 10, 15, 20, 25, 30, 35, 40, 45, 50, 60};
 constexpr LevelTable<float> reduced{0, 2, 4, 6, 8, 10, 12, 14, 16, 18, 20};

@@ -21,8 +21,11 @@ enum class Family {
     Butterfly,
     Centipede,
     Crab,
-    Frog
+    Frog,
+    Amount  ///< how many there are
 };
+/// Tables with a row for each family check that none is missing.
+constexpr auto familyCount = static_cast<size_t>(Family::Amount);
 
 struct FamilyTraits {
     bool flies = false;

@@ -41,7 +41,10 @@ constexpr Habits inMeadow[] = {
     {.fight = MakeFight<Heal>, .rests = 6, .roams = 9, .settled = 3, .pause = 2, .longestPause = 3, .every = 0},
     // centipedes
     {.fight = MakeFight<Bite>, .stares = 2, .charge = 2, .rests = 4, .roams = 10, .pause = 2, .longestPause = 3},
+    {},  // crabs, which are never wild
+    {},  // frogs, which are never wild
 };
+static_assert(std::size(inMeadow) == familyCount);
 
 // Families with `chases` chase their prey only as raiders. As defenders they give up prey that gets away.
 constexpr float tooFar = 29.999998f;  // so that prey at exactly 30 is lost
@@ -100,6 +103,7 @@ constexpr Habits inRaid[] = {
     {.fight = MakeFight<Maul>, .charge = 2, .roams = 10, .pause = 2, .longestPause = 3, .patrols = 1, .chases = true},
 };
 constexpr size_t cyanide = std::size(inRaid) - 1;
+static_assert(cyanide == familyCount);
 
 template <class Change, size_t... I>
 constexpr std::array<Habits, sizeof...(I)> Each(Change change, std::index_sequence<I...>) {

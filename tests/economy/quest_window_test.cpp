@@ -8,6 +8,7 @@
 #include "state/quests.h"
 #include "state/settings.h"
 #include "state/stocks.h"
+#include "state/story_quests.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/shops.h"
 #include "texts/shortages.h"
@@ -93,11 +94,11 @@ TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
     Puntos.settings.showcompletedq = 0;
     Press("questpanel/close");
     Press("questbt");
-    EXPECT_EQ(rows(), 128u);
+    EXPECT_EQ(rows(), storyQuests.size() - 2);
     Puntos.settings.showcompletedq = 1;
     Press("questpanel/close");
     Press("questbt");
-    EXPECT_EQ(rows(), 130u);
+    EXPECT_EQ(rows(), storyQuests.size());
     reads({25, 12, 24, 10, 0, 2});
 }
 

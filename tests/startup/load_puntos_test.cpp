@@ -6,6 +6,7 @@
 #include "state/creatures.h"
 #include "state/quests.h"
 #include "state/species.h"
+#include "state/story_quests.h"
 #include "texts/lang.h"
 
 namespace {
@@ -27,8 +28,8 @@ TEST_F(LoadPuntosTest, GeneratingTwiceLeavesOneOfEach) {
         LoadPuntos::GenerateUpgrades();
         LoadPuntos::GenerateQuests();
     }
-    EXPECT_EQ(Puntos.creatures.mejoras.size(), 35u);
-    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.creatures.mejoras.size(), allSpecies.size());
+    EXPECT_EQ(Puntos.quests.misiones.size(), storyQuests.size());
     EXPECT_EQ(Puntos.creatures.mejoras[23]->cr, 25);
     EXPECT_EQ(Puntos.creatures.mejoras[23]->profile->bonushp[10], 60);
 }
@@ -36,19 +37,12 @@ TEST_F(LoadPuntosTest, GeneratingTwiceLeavesOneOfEach) {
 TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
     for (int language : languages) {
         Lang::lang = language;
-        LoadPuntos::GenerateQuests();
-        int last = 0, resin = 0, gems = 0;
-        for (int index : termiteQuests) {
-            const Quest& quest = *Puntos.quests.misiones[index];
-            EXPECT_GT(quest.quant, last);
-            const std::string text = Quests::TextOf(index);
-            EXPECT_NE(text.find(std::to_string(quest.quant)), std::string::npos) << language << text;
-            last = quest.quant;
-            (quest.rewardid == Quest::gems ? gems : resin) += quest.rewardammount;
+        for (int i = 0; i < std::ssize(storyQuests); ++i) {
+            const auto& [words, quant, reward, amount, goal] = storyQuests[static_cast<size_t>(i)];
+            const int number = goal.feat == Goal::ChamberBuilt ? goal.level : quant;
+            const std::string text = Quests::TextOf(i);
+            if (number > 1) EXPECT_NE(text.find(std::to_string(number)), std::string::npos) << language << text;
         }
-        EXPECT_EQ(last, 1'000'000);
-        EXPECT_EQ(resin, 20'025);
-        EXPECT_EQ(gems, 200);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "state/creatures.h"
 #include "state/quests.h"
 #include "state/stocks.h"
+#include "state/story_quests.h"
 #include "texts/names.h"
 #include "texts/startup.h"
 
@@ -93,7 +94,7 @@ TEST_F(ComeBack, ADamagedTreeKeepsTheMapShutUntilItIsMended) {
     EXPECT_EQ(Look("us3", Colony("Resources")), damaged);
     ASSERT_TRUE(Until(OnMap));
     EXPECT_EQ(Puntos.creatures.creatures.size(), 1u) << "loaded three times, there once";
-    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.quests.misiones.size(), storyQuests.size());
 }
 
 TEST_F(ComeBack, ALostConnectionIsShownWithinTwoSecondsAndRetryWorksOnceItIsBack) {

@@ -5,6 +5,7 @@
 #include "state/account.h"
 #include "state/quests.h"
 #include "state/stocks.h"
+#include "state/story_quests.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -30,7 +31,7 @@ TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     EXPECT_EQ(Stage::Scene(), "Scene01");
     EXPECT_TRUE(Puntos.account.guest);
     EXPECT_EQ(Puntos.account.nickname, "Guest");
-    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.quests.misiones.size(), storyQuests.size());
 }
 
 TEST_F(TitleTest, EverySeasonHasItsTune) {

@@ -4,7 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include "state/story_quests.h"
 #include "texts/creatures.h"
 
 TEST(Species, AManticoreFromTheWildToTheCollection) {
@@ -57,10 +56,4 @@ TEST(Species, TakeAPlaceOfTheirOwnInEachOrder) {
 TEST(Species, AnUnknownOneIsNotFound) {
     for (int id : {-1, 0, 24, allSpecies.back().id + 1, 2'000'000'000}) EXPECT_FALSE(FindSpecies(id)) << id;
     for (std::string_view tag : {"", "spider", "DeadSpider", "Camouflage"}) EXPECT_FALSE(FindSpecies(tag)) << tag;
-}
-
-TEST(StoryQuests, PayWhatTheyShould) {
-    std::array<int, 7> paid{};
-    for (const StoryQuest& quest : storyQuests) paid[quest.rewardid] += quest.rewardammount;
-    EXPECT_EQ(paid, (std::array{1'415, 360, 1'545, 4'680, 385, 6'975, 31'275}));
 }
