@@ -1,7 +1,6 @@
 #include "colony/hive_item.h"
 
 #include "colony/queen_bee.h"
-#include "homemap/move_player.h"
 #include "platform/physics/collider.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
@@ -9,6 +8,7 @@
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
 #include "state/shops.h"
+#include "units/portals.h"
 
 static const Behaviour known("HiveItem", Behaviour::Adds<HiveItem>);
 
@@ -22,25 +22,35 @@ void HiveItem::Created() {
 }
 
 void HiveItem::Started() {
-    if (Puntos.shops.hivetaken & Bit()) owner.SetActive(false);
+    if (Taken()) owner.SetActive(false);
 }
 
 int HiveItem::Bit() const { return 1 << (std::ranges::find(items, owner.Name()) - items); }
 
-void HiveItem::Take() const { Puntos.shops.hivetaken |= Bit(); }
+bool HiveItem::Taken() const { return Puntos.shops.hivetaken & Bit(); }
+
+void HiveItem::Take() const {
+    if (home) Puntos.shops.hivetaken |= Bit();
+}
 
 void HiveItem::AllBack() {
-    Puntos.shops.hivetaken = 0;
-    for (const std::string_view name : items) {
-        Object* item = Stage::FindAlsoInactive(name);
-        if (item) item->Get<HiveItem>()->GoBack();
+    for (Object* top : Stage::TopLevel()) {
+        for (Object* object : top->Everything()) {
+            if (HiveItem* item = object->Get<HiveItem>()) item->Return();
+        }
     }
+    Puntos.shops.hivetaken = 0;
+}
+
+void HiveItem::Return() {
+    if (!home) return;  // the player hasn't been in the hive yet, or this one stays outside
+    const bool outside = owner.Active() && PlaceAt(owner.Position()) != Place::Hive;
+    if (!outside || Taken()) return GoBack();
+    owner.CopyInactive().Get<HiveItem>()->GoBack();
+    home = nullptr;
 }
 
 void HiveItem::GoBack() {
-    if (!home) return;  // the player hasn't been in the hive yet
-    MovePlayer* player = MovePlayer::The();
-    if (player && player->Carried() == &owner) player->DropComb();
     owner.BeginLife();  // so that a routine that is still storing it or fading it out leaves it alone
     owner.SetTag("Pickable");
     owner.Attach(home.Get());

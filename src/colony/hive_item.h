@@ -3,7 +3,8 @@
 #include "platform/stage/component.h"
 
 /// Something that lies in the hive and may be carried about: three treasures, and the geranium. With each new disguise
-/// all of them are back in their places, and each treasure can be taken once.
+/// all of them are in their places again, and each treasure can be taken once. One that the player has already carried
+/// out stays outside, and the hive has another.
 class HiveItem : public Component {
 public:
     static void AllBack();
@@ -17,8 +18,10 @@ public:
 
 private:
     int Bit() const;
+    bool Taken() const;
+    void Return();
     void GoBack();
 
-    Ref<Object> home;
-    Vec2 place;  // where it lies at first
+    Ref<Object> home;  // null for one that doesn't belong to the hive any more
+    Vec2 place;        // where it lies at first
 };

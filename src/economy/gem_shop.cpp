@@ -64,11 +64,10 @@ std::string WarningOf(const GemShop::Offer& offer) {
     return kind.into.empty() || std::ranges::any_of(kind.into, full) ? std::string(kind.warning) : "";
 }
 
-/// The question about the strawberry is longer, so it gets a heading and more room for its text.
+/// The question about the strawberry is longer, so it gets its name as a heading, and more room for its text.
 void Furnish(Object& panel, const OfferKind& kind) {
     constexpr float height = 300, lines = 60, heading = 36, moreLines = 44;
     const bool tells = kind.type == GemShop::Strawberry;
-    panel.Need<Label>("title").Say(tells ? "purchaseconfirmation" : "gemshop");
     panel.Need<Image>("picture").Show(kind.picture);
     panel.Need<Label>("name").SetText(tells ? Label::Read(kind.goods) : "");
     panel.Need<Widget>("").size.y = height + (tells ? heading + moreLines : 0);

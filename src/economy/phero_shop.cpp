@@ -46,7 +46,11 @@ const League& LeaguePaidIn(const int* phero) {
     return *std::ranges::find(leagues, phero, [](const League& league) { return &(Puntos.stock.*league.phero); });
 }
 
+/// Nobody can attract creatures of the meadow from inside the hive.
+bool InMeadow() { return !Puntos.map.beemode; }
+
 bool Possible(const Attraction& wanted) {
+    if (!InMeadow()) return false;
     const bool affordable = Stocks::Cover({&wanted.price, 1});
     const bool taken = Puntos.map.insectinmap || Defeat::Asks() || Puntos.creatures.tamingspecies > 0;
     if (affordable && !taken) return true;
@@ -109,6 +113,7 @@ void PheroShop::ShowAmounts() {
         grade.Need<Label>("amount").SetText(std::to_string(*phero));
         grade.Need<Image>("picture").Show(LeaguePaidIn(phero).pheropicture);
     }
+    for (const Attraction& row : attractions) owner.Need<Button>(row.button).pressable = InMeadow();
 }
 
 // --- Attracting ---

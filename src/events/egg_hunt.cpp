@@ -58,7 +58,7 @@ void EggHunt::RespawnEgg() {
     egg->SetActive(Puntos.events.eaeggs < maxeggsperday);
     if (!egg->Active()) return;
     egg->Need<Sprite>("easkin").tint = Colour::Hex(static_cast<uint32_t>(Random::Whole(0, 0x1000000)));
-    egg->SetPosition(Finds::NextPlace());
+    Finds::Hide(*egg);
 }
 
 Handler EggHunt::GetEggRew() {

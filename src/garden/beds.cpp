@@ -81,7 +81,6 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
     card.Need("growth").SetActive(look.grows);
     auto& pay = card.Need<Button>("pay");
     pay.owner.SetActive(look.grows || (!plot->unlocked && !Puntos.account.guest));
-    pay.StandFor(std::to_string(plot->status));  // in rain, the next stage begins at once, and costs more
     pay.pressed = [plot] {
         if (plot->unlocked) {
             SoundFxs::MenuClick();

@@ -66,6 +66,14 @@ std::shared_ptr<Flower> Food() {
     return stack == Puntos.garden.flowerinv.end() ? nullptr : *stack;
 }
 
+/// A pet was called, changed or discarded: shows, applies and saves that.
+void Update() {
+    DayNight::UpdateWorkersSoldiersSpeed();
+    Pets::ShowFollower();
+    FlowerSeeds::ShowAphidInv();
+    Outbox::Save(Writer::Garden);
+}
+
 /// A pet that was called meanwhile isn't discarded.
 Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
     const auto possible = [pet](auto&) { return GardenQuestion::Still(Owned(pet) && !pet->isactive); };
@@ -73,8 +81,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
                             Till::Credit(refund);
                             std::erase(Puntos.garden.pets, pet);
                             SoundFxs::Notice();
-                            FlowerSeeds::ShowAphidInv();
-                            Outbox::Save(Writer::Garden);
+                            Update();
                         }});
 }
 
@@ -90,9 +97,7 @@ void Reroll(const std::shared_ptr<Pet>& pet, GemShop::Type type, int price, void
                                      [pet, draw] {
                                          draw(*pet);
                                          SoundFxs::Notice();
-                                         Pets::ShowFollower();
-                                         FlowerSeeds::ShowAphidInv();
-                                         Outbox::Save(Writer::Garden);
+                                         Update();
                                      }});
 }
 
@@ -128,9 +133,7 @@ Answer<Names::Verdict> GiveName(std::shared_ptr<Pet> pet, std::string name) {
                                                      pet->name = name;
                                                      SoundFxs::Notice();
                                                      Alerts::ShowAlert(Lang::namechanged);
-                                                     Pets::ShowFollower();
-                                                     FlowerSeeds::ShowAphidInv();
-                                                     Outbox::Save(Writer::Garden);
+                                                     Update();
                                                  }});
     const bool done = co_await closed;
     co_return Names::Verdict{done, {}};
@@ -273,10 +276,7 @@ void Pets::Call(const Chosen& pet) {
     SoundFxs::MenuClick();
     for (const auto& each : Puntos.garden.pets) each->isactive = each == pet;
     Puntos.garden.activepet = pet;
-    DayNight::UpdateWorkersSoldiersSpeed();
-    ShowFollower();
-    Show();
-    Outbox::Save(Writer::Garden);
+    Update();
 }
 
 // --- Feeding, discarding and changing ---
@@ -288,18 +288,17 @@ void Pets::FeedBT() {
     SoundFxs::MenuClick();
     if (pet->level >= mostLevels) return Alerts::ShowAlert(Lang::alreadymax);
     if (--sage->duration < 1) std::erase(Puntos.garden.flowerinv, sage);
-    const bool grows = ++pet->xp >= meals;
-    if (grows) {
-        ++pet->level;
-        pet->xp = 0;
-        SoundFxs::FuseOk();
-        Happened(Deed::PetLevelled);
-        Show();
-    } else {
+    if (++pet->xp < meals) {
         ShowChoice();
+        Outbox::Save(Writer::Garden);
+        return Alerts::ShowAlert(Lang::fedaphid);
     }
-    Alerts::ShowAlert(grows ? Lang::aphidlvled : Lang::fedaphid);
-    Outbox::Save(Writer::Garden);
+    ++pet->level;
+    pet->xp = 0;
+    SoundFxs::FuseOk();
+    Happened(Deed::PetLevelled);
+    Update();
+    Alerts::ShowAlert(Lang::aphidlvled);
 }
 
 void Pets::OpenAphidDiscard() {

@@ -68,7 +68,7 @@ void Acorns::Dress() {
 
 void Acorns::RespawnEgg() {
     if (Puntos.map.acorns >= maxeggsperday) return acorn->SetActive(false);
-    acorn->SetPosition(Finds::NextPlace());
+    Finds::Hide(*acorn);
 }
 
 void Acorns::Gathered() {

@@ -11,10 +11,17 @@
 #include "state/stocks.h"
 #include "units/landmarks.h"
 
-Vec2 Finds::NextPlace() {
-    const auto covers = [](const Object& object) { return object.Get<Source>() != nullptr; };
-    return FreeSpot{.avoid = {Landmark("inanthill")}, .room = 4, .keepsAway = covers}.Find();
+namespace {
+Ref<Object> lying;
 }
+
+void Finds::Hide(Object& find) {
+    const auto covers = [](const Object& object) { return object.Get<Source>() != nullptr; };
+    find.SetPosition(FreeSpot{.avoid = {Landmark("inanthill")}, .room = 4, .keepsAway = covers}.Find());
+    lying = find;
+}
+
+Object* Finds::Lying() { return lying.Get(); }
 
 void Finds::ShowReward(const Object& found, const Goods& goods, int today, int most) {
     Object& popup = *Stage::FindAlsoInactive("findreward");

@@ -1,5 +1,6 @@
 #include "homemap/move_player.h"
 
+#include "homemap/finds.h"
 #include "homemap/follow_player.h"
 #include "homemap/selection.h"
 #include "interface/map_bar.h"
@@ -102,9 +103,7 @@ float MovePlayer::GetSpeed(float base) const {
 // --- Arrows that point at what is far away ---
 
 void MovePlayer::ShowArrows() {
-    const Object* acorn =
-        HasFlower(FlowerBonus::AcornArrow) && Puntos.map.acorns <= 9 ? Stage::FirstWithTag("Acorn") : nullptr;
-    PointArrow("antarrowacorn", acorn, true);
+    PointArrow("antarrowacorn", Finds::Lying(), HasFlower(FlowerBonus::AcornArrow));
     PointArrow("antarrowred", Puntos.map.insectinmap.Get(), Puntos.chambers[Chamber::Queen].level >= 2);
     PointArrow("antarrowvine", Stage::FirstWithTag("Vinegar"), true);
 }
@@ -122,5 +121,6 @@ void MovePlayer::PointArrow(std::string_view name, const Object* target, bool wa
     badge.SetTurn(0);
     const Fighter* fighter = target->Get<Fighter>();
     const Species* species = fighter ? fighter->What().species : nullptr;
-    if (species) badge.Need<Sprite>("what").Show(species->Icon());
+    const std::string icon = species ? species->Icon() : Selection::Of(*target).icon;
+    if (!icon.empty()) badge.Need<Sprite>("what").Show(icon);
 }

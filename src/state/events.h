@@ -13,9 +13,9 @@
 struct FeastProgress {
     int64_t timer = 0;  ///< server second at which the event item's day last began or ended; 0 before its first use
     int64_t day = 0;    ///< number of that day, 0 before the first one, which is free
-    int claimed = -1;   ///< calendar gifts claimed, 11 on the day after the last; -1 until loaded
-    int unlocked = -1;  ///< calendar gifts that can be claimed by now
-    int ticked = -1;    ///< calendar doors shown open
+    int claimed = 0;    ///< calendar gifts claimed, 11 on the day after the last; old colonies may have saved -1
+    int unlocked = 1;   ///< calendar gifts that can be claimed by now
+    int ticked = 0;     ///< calendar doors shown open
     int activity = 0;   ///< points; 1000 attract the creature
     int daily = 0;      ///< creatures attracted today
     int total = 0;      ///< creatures attracted during the whole event

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "colony/hive_item.h"
 #include "colony/queen_bee.h"
 #include "homemap/follow_player.h"
@@ -200,6 +202,40 @@ TEST_F(HiveTest, EachDisguiseFindsAllTreasuresInTheirPlaces) {
     EXPECT_EQ(Item("CombItem").Position(), comb);
     EXPECT_EQ(Item("DewItem").Position(), dew);
     EXPECT_TRUE(Stage::Find("CombItem") && Stage::Find("DewItem"));
+}
+
+TEST_F(HiveTest, ATreasureThatWasCarriedOutStaysThere) {
+    Open();
+    Disguise();
+    PutAt(besideQueen);
+    const Vec2 inHive = Item("ResiItem").Position();
+    const auto treasures = [] {
+        std::vector<Vec2> places;
+        for (const Object* item : Stage::WithTag("Pickable")) {
+            if (item->Name() == "ResiItem") places.push_back(item->Position());
+        }
+        return places;
+    };
+    Take("ResiItem");
+    const Vec2 meadow = Landmark("inanthill") + Vec2{0, 5};
+    PutAt(meadow);
+    Ant().DropBt();
+    const Vec2 dropped = Item("ResiItem").Position();
+    for (int disguise = 0; disguise < 2; ++disguise) {
+        Timers::The()->LoseBeeTime(1000);
+        Run(0.1);
+        Disguise();
+        EXPECT_EQ(treasures(), std::vector{dropped});
+        PutAt(besideQueen);
+        EXPECT_THAT(treasures(), testing::UnorderedElementsAre(dropped, inHive)) << "and the hive has another";
+        PutAt(meadow);
+    }
+    for (const Object* item : Stage::WithTag("Pickable")) {
+        if (item->Position() == dropped) item->Get<HiveItem>()->Take();
+    }
+    Open();  // the same disguise goes on
+    PutAt(besideQueen);
+    EXPECT_EQ(treasures(), std::vector{inHive});
 }
 
 TEST_F(HiveTest, BeesOutsideStingAntsAndNoBees) {

@@ -42,6 +42,7 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
          {std::tuple{"amounts/cards/0", 100, 30}, {"amounts/cards/1", 300, 100}, {"amounts/cards/2", 700, 250}}) {
         EXPECT_EQ(Reads((std::string(card) + "/price/gems").c_str()), std::to_string(price));
         Press(card);
+        EXPECT_EQ(Reads("confirmpanel/title"), "Purchase confirmation");
         Confirm();
         EXPECT_EQ(Puntos.stock.gems, gems -= price);
         EXPECT_EQ(Reads("pherobdailyamm"), std::to_string(tokens += amount));

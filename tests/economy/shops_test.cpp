@@ -170,6 +170,13 @@ TEST_F(ShopsTest, PheromonesAreConvertedAndAttractACreature) {
     Run(1);
     EXPECT_EQ(Puntos.stock.pheroplatammount, 7) << "there is a creature already";
     Puntos.map.insectinmap = nullptr;
+    Press("shoppanel/close");
+    Puntos.map.beemode = true;
+    Open("pherotab");
+    EXPECT_FALSE(Find("pheropanel/plat/attract").pressable) << "not from inside the hive";
+    Press("shoppanel/close");
+    Puntos.map.beemode = false;
+    Open("pherotab");
     Press("pheropanel/plat/attract");
     Run(1);
     EXPECT_EQ(Puntos.stock.pheroplatammount, 4);

@@ -1,10 +1,16 @@
 #include "events/egg_hunt.h"
 
 #include "events/seasonal_events.h"
+#include "garden/flower_bonuses.h"
+#include "homemap/move_player.h"
+#include "platform/picture/sprite.h"
 #include "state/chambers.h"
 #include "state/events.h"
+#include "state/garden.h"
+#include "state/moments.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -46,6 +52,33 @@ TEST_F(EggHuntTest, AnEggIsFoundOnceAndTenADay) {
     EXPECT_EQ(Saved("Event/Easter4/Points"), 120);
     Press("eventbt");
     EXPECT_EQ(Reads("eventpanel/activity/ways/eggs/acorntx"), "10/10");
+}
+
+TEST_F(EggHuntTest, AShrubOakPointsAtIt) {
+    Object& ant = MovePlayer::The()->owner;
+    const auto pointsAt = [&]() -> std::string {
+        Run(0.1);
+        const Object& arrow = ant.Need("antarrowacorn");
+        return arrow.Active() ? arrow.Need<Sprite>("badge/what").Shown().name : "";
+    };
+    const auto standFarFrom = [&](const Object& find) {
+        Steering::The()->PutAt(find.Position() + Vec2{find.Position().x > 30 ? -40.0f : 40.0f, 0});
+    };
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = 13, .duration = 3600, .starttime = ServerSecond()});
+    FlowerBonuses::The()->Started();
+    MovePlayer::The()->Enter(Place::Outside);
+    Object& acorn = *Stage::FindAlsoInactive("acorn");
+    standFarFrom(acorn);
+    EXPECT_EQ(pointsAt(), "icon/acorn");
+    acorn.SetActive(false);
+    EXPECT_EQ(pointsAt(), "");
+    Puntos.map.acorns = 10;  // found before the feast began
+    Celebrate(9);
+    standFarFrom(Egg());
+    EXPECT_EQ(pointsAt(), "icon/painted_eggs");
+    EggHunt::The()->GetEggRew();
+    Run(1);
+    EXPECT_EQ(pointsAt(), "") << "that was the day's last one";
 }
 
 TEST_F(EggHuntTest, ItHoldsWhatTheColonyHasAChamberFor) {

@@ -114,6 +114,17 @@ TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {
     }
 }
 
+TEST_F(EventsTest, ANewPlayerFindsTheFirstDoorOpen) {
+    Celebrate(1);
+    Puntos.chambers[Chamber::Parts].level = 6;
+    EXPECT_EQ(Reads("buttons/eventbt/exclam"), "!");
+    Press("eventbt");
+    PressTwice("eventpanel/claimbt");
+    EXPECT_EQ(Saved("Event/Hal4/BD"), 1);
+    EXPECT_EQ(Saved("Event/Hal4/BDClaim"), 1) << "the next one opens tomorrow";
+    EXPECT_EQ(Puntos.stock.insectammount, 100);
+}
+
 TEST_F(EventsTest, OfflineNothingIsUsedUp) {
     Celebrate(1, 20);
     Puntos.chambers[Chamber::Parts].level = 6;

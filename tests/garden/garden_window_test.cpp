@@ -396,6 +396,29 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
     EXPECT_TRUE(Sees("invpanel")) << "it always opens with the bag";
 }
 
+TEST_F(GardenWindowTest, SoldiersGetWhatAPetGivesAtOnce) {
+    constexpr int soldierSpeed = 5;
+    Object& soldier = *Pool::TakeByTag("BlackSoldier");
+    soldier.SetActive(true);
+    const Body& body = *soldier.Get<Body>();
+    const float ordinary = body.speed;
+    HavePets({{.level = 19, .xp = 19, .color = "0000FF", .stat1 = soldierSpeed, .stat2 = 7}});
+    HaveFlowers({{5, 1}});
+    Puntos.stock.gems = 350;
+    Open("pettab");
+    PressPet(0);
+    Press("details/call");
+    EXPECT_FLOAT_EQ(body.speed, ordinary * 1.19f);
+    Press("called/pet");
+    Press("details/feed");
+    EXPECT_FLOAT_EQ(body.speed, ordinary * 1.2f) << "it has grown";
+    Press("called/pet");
+    Press("details/stats");
+    Press("confirmpanel/confirm");
+    Run(1);
+    EXPECT_FLOAT_EQ(body.speed, ordinary);
+}
+
 TEST_F(GardenWindowTest, APetThatWasCalledMeanwhileIsKept) {
     HavePets({{.level = 3, .color = "0000FF", .stat1 = 3, .stat2 = 7},
               {.level = 2, .color = "0000FF", .stat1 = 3, .stat2 = 7}});
