@@ -6,6 +6,7 @@
 #include "clans/join.h"
 #include "economy/till.h"
 #include "interface/alerts.h"
+#include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/name_entry.h"
 #include "interface/press.h"
@@ -14,18 +15,21 @@
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/label.h"
 #include "server/clan_texts.h"
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/stocks.h"
 #include "texts/clans.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/names.h"
 #include "texts/news.h"
 #include "texts/shortages.h"
 #include "texts/typed.h"
 
 static const Behaviour known("Founding", Behaviour::Adds<Founding>);
+static const Behaviour termsKnown("FoundingTerms", Behaviour::Adds<FoundingTerms>);
 
 namespace {
 
@@ -51,6 +55,15 @@ Database::Decide Founds(const std::string& name, const ClanBanner& banner, int64
 }
 
 }  // namespace
+
+void FoundingTerms::Frame() {
+    const auto mark = [this](const char* label, bool met) {
+        owner.Need<Label>(label).colour = met ? inkColour : alarmColour;
+    };
+    mark("chamber", Puntos.chambers[Chamber::Queen].level >= neededChamber);
+    mark("gems", Stocks::Cover({&price[0], 1}));
+    mark("honeydew", Stocks::Cover({&price[1], 1}));
+}
 
 void Founding::Created() {
     auto& entry = owner.Need<NameEntry>("entry");
@@ -86,11 +99,15 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
         co_return Names::Verdict{};
     }
     RaidRecord::Save();  // without a colony that others can raid, the server lets nobody found a clan
-    const auto taken = std::make_shared<bool>(false);
+    const auto why = std::make_shared<Text>();
     auto enter = [=, press = std::move(press)](Till::Deal& deal) {
         const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};
         const auto agreed = Joining::Enter(place, {ClanPlaces::Name(name)}, Founds(name, banner, deal.number));
-        agreed.Then([taken](const Ended& ended) { *taken = ended.how == Ended::Cancelled; });
+        agreed.Then([why](const Ended& ended) {
+            if (ended.how == Ended::Cancelled) *why = Lang::nickinuse;
+            // All else that the server asks of a founder was checked here; only it counts the clans founded today.
+            if (ended.how == Ended::Refused) *why = Lang::limitreached;
+        });
         return agreed;
     };
     const Answer<bool> closed = Till::Close(
@@ -101,5 +118,5 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
          .give = [] { ClanStart::The()->Init(); }});
     const bool founded = co_await closed;
     if (founded) co_return Names::Verdict{true, Lang::nickvalid};
-    co_return Names::Verdict{false, *taken ? Lang::nickinuse : Text()};
+    co_return Names::Verdict{false, *why};
 }

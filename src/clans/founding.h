@@ -4,6 +4,12 @@
 #include "persistence/names.h"
 #include "platform/stage/component.h"
 
+/// What a clan asks of its founder, beside the button that opens the window for it. What the player lacks is red.
+class FoundingTerms : public Component {
+public:
+    void Frame() override;
+};
+
 /// The window in which a player founds a clan: its name, its emblem and its two colours, for gems and honeydew.
 class Founding : public Component {
 public:
@@ -15,6 +21,6 @@ public:
     /// Whether a clan may have this name, which NameEntry has cleaned.
     static Answer<Names::Verdict> Check(std::string name);
     /// Takes the price and founds a clan with the player as its queen. If it fails, the verdict only has a text if the
-    /// name was taken meanwhile.
+    /// name was taken meanwhile, or if the player has founded too many clans today.
     static Answer<Names::Verdict> Found(std::string name, ClanBanner banner);
 };

@@ -81,10 +81,8 @@ void ShowMember(const Object& row, const Member& member) {
         Stage::FindAlsoInactive("memeditpanel")->Need<MemberEditor>("").EditMember(id);
     };
     auto& attack = row.Need<Button>("atkbt");
-    attack.pressable = member.id != Puntos.account.fbid && member.qc > 1;
-    attack.pressed = [id = member.id] {
-        if (!Puntos.dungeon.dungeon) FindOpponent::The()->FriendlyAtk(id);
-    };
+    attack.pressable = member.id != Puntos.account.fbid && member.qc > 1 && !Puntos.dungeon.dungeon;
+    attack.pressed = [id = member.id] { FindOpponent::The()->FriendlyAtk(id); };
 }
 
 }  // namespace

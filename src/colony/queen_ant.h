@@ -25,6 +25,8 @@ public:
     /// The breed button, and the toggle for automatic breeding.
     void BreedSoldiers();
     void AutoBreed();
+    /// Whether a soldier could be bred now. If not, `tell` shows why.
+    bool CanBreed(bool tell) const;
 
     /// Sells all missing soldiers for gems, if the player confirms it.
     Handler ClickBornWithGems();
@@ -35,7 +37,6 @@ private:
     void BecomeHungryAfterAnEgg();
     bool WantsWorkers() const;
     static void SuggestLargerChamber();
-    bool CanBreed(bool tell) const;
     void BreedOneSoldier();
     void StopAutoBreeding();
     void BearSoldiers(int amount);

@@ -37,7 +37,8 @@ Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place
 /// Why there is no place for another creature; empty if there is one.
 Text Refusal() {
     if (Puntos.chambers[Chamber::Creatures].level < 1) return Lang::needslavechamber;
-    return Army::HasPlace() ? Text() : Lang::armyfull;
+    if (!Army::HasPlace()) return Lang::armyfull;
+    return Puntos.creatures.tamingspecies ? Lang::slavefull : Text();
 }
 
 }  // namespace
@@ -51,6 +52,11 @@ void Defeat::Created() {
 void Defeat::Disabled() { bodies.clear(); }
 
 // --- The window ---
+
+/// While there is no place, "Capture" looks disabled, but a press still tells why. A place may come free meanwhile.
+void Defeat::Frame() {
+    if (Asks()) window->Need<Button>("capture").SetLook(Refusal() ? "button_off" : "button_green");
+}
 
 void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
     const Species& species = *fallen.What().species;
@@ -112,10 +118,6 @@ Handler Defeat::Capture() {
     if (!press) co_return;
     const bool online = co_await Online::Check();
     if (!online) co_return;
-    if (Puntos.creatures.tamingspecies) {
-        Alerts::ShowAlert(Lang::slavefull);
-        co_return;
-    }
     const Body body = bodies.front();
     Settle();
     Taming::The()->StartCapture(body.species, body.skin);

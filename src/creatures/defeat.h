@@ -18,6 +18,7 @@ struct Species;
 class Defeat : public Single<Defeat> {
 public:
     void Created() override;
+    void Frame() override;
     void Disabled() override;
 
     /// True while the player hasn't decided about a creature. Until then no other one can be attracted.

@@ -43,6 +43,7 @@ void Planting::Created() {
 void Planting::OpenFor(const std::shared_ptr<GardenPatch>& where) {
     plot = where;
     chosen.Clear();
+    owner.Need<Widget>("").StandFor(std::to_string(plot->ix));
     owner.Need<GameWindow>("").Open();
     Show();
 }

@@ -57,6 +57,7 @@ void MovePlayer::Tend(Object& ground) {
     }
     selected = ground;
     menu->Show(digs ? Lang::patch : Lang::gardenplot, digs ? "icon/dig" : "icon/garden", actions);
+    menu->StandFor(ground.Name());
     if (actions & TouchMenu::Water) menu->SetWaterCost(FlowerSeeds::Wateramm(plot->seedtype));
 }
 

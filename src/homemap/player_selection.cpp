@@ -12,13 +12,19 @@
 
 // The ant selects what it touches. If it was sent there, it then picks the thing up or gathers from it.
 
+namespace {
+bool IsHeap(const Object& object) { return !Selection::PieceOfHeap(object.Tag()).empty(); }
+}  // namespace
+
 void MovePlayer::OverlapStay(const Touch& touch) {
     if (Puntos.dungeon.dungeon || Dead()) return;
     Object& object = touch.other;
     if (object.NameHas("Patch")) return Tend(object);
     TouchMenu* menu = TouchMenu::The();
     const bool busy = errand == Errand::Gathering || errand == Errand::Carrying;
-    if (menu && !menu->Open() && !busy && Selection::Selects(object.Tag())) Select(object);
+    // What lies on a chamber's heap comes before the heap, or nobody could pick it up again.
+    const bool onHeap = object.Tag() == "Pickable" && errand == Errand::None && selected && IsHeap(*selected);
+    if (menu && (!menu->Open() || onHeap) && !busy && Selection::Selects(object.Tag())) Select(object);
     if (selected != &object) return;
     if (menu) menu->SetAmount(Selection::AmountOf(object));  // it changes while workers gather here
     CompleteApproach(object);
@@ -39,8 +45,7 @@ void MovePlayer::CompleteApproach(Object& object) {
         gatherbar->Show(Lang::gathering);
         bar = Start(GatherBar());
     } else if (errand == Errand::Fetching) {
-        const bool heap = !Selection::PieceOfHeap(object.Tag()).empty();
-        if (Object* piece = heap ? ChamberGroups::TakeOut(object.Tag()) : &object) {
+        if (Object* piece = IsHeap(object) ? ChamberGroups::TakeOut(object.Tag()) : &object) {
             PickUpObject(*piece);
         } else {
             MoveBt();  // somebody took the last one

@@ -7,7 +7,6 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/chambers.h"
 #include "state/colony.h"
 #include "state/stocks.h"
 
@@ -30,7 +29,8 @@ void BreedingButtons::Created() {
 void BreedingButtons::Frame() {
     const bool paid = Puntos.stock.fungusammount >= Puntos.colony.antsoldierbreedcost;
     Button& breed = owner.Need<Button>("breed");
-    const bool now = paid && Puntos.chambers[Chamber::Queen].level >= 2 && breed.pressable;
+    const QueenAnt* queen = QueenAnt::The();
+    const bool now = queen && queen->CanBreed(false) && breed.pressable;
     if (std::exchange(ready, now) != now) breed.SetLook(now ? "button_green" : "button_off");
     breed.owner.Need<Label>("label").colour = now ? paperColour : inkColour;
     breed.owner.Need<Label>("price").colour = !paid ? alarmColour : now ? paperColour : inkColour;

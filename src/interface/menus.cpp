@@ -48,7 +48,9 @@ void Menus::Created() {
 void Menus::Started() {
     Puntos.account.alreadysaved = Puntos.raid.testdef = false;
     owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.account.guest ? "exitguest" : "exit");
-    owner.Need("buttons/gembt").SetActive(!Puntos.account.guest);
+    for (const char* offer : {"buttons/gembt", "battlepanel/deftab", "battlepanel/ranktab"}) {
+        owner.Need(offer).SetActive(!Puntos.account.guest);
+    }
     const bool clans = Puntos.clan.clanon == 1 && Puntos.clan.clanban != 1;
     const bool rooms = Puntos.coop.coopon == 1 || Puntos.coop.crabon == 1 || Puntos.coop.frogon == 1;
     owner.Need("buttons/socialbt").SetActive(clans || rooms);

@@ -4,9 +4,10 @@
 
 #include "platform/widgets/button.h"
 
-/// A press that has to wait for an answer. Meanwhile the pressed button shows this and can't be pressed again. A
-/// function that is also called from elsewhere needs a flag, here `building`, so that a second call does nothing. The
-/// button and the flag are released however the function ends:
+/// A press that has to wait for an answer. Meanwhile the pressed button shows this and can't be pressed again, unless
+/// it comes to stand for something else (see Widget::StandFor). A function that is also called from elsewhere needs a
+/// flag, here `building`, so that a second call does nothing. The button and the flag are released however the function
+/// ends:
 ///
 ///     const Press press(building);
 ///     if (!press) co_return;
@@ -21,7 +22,7 @@ public:
     ~Press() {
         waiting -= first;
         if (mark && first) *mark = false;
-        if (button) button->EndWait();
+        if (button) button->EndWait(subject);
     }
     Press(const Press&) = delete;
     Press& operator=(const Press&) = delete;
@@ -36,11 +37,12 @@ private:
         waiting += first;
         if (!pressed || !first) return;
         button = pressed;
-        button->BeginWait();
+        subject = button->BeginWait();
     }
 
     inline static int waiting = 0;
     bool* mark = nullptr;
     bool first = true;
     Ref<Button> button;
+    std::string subject;  // what the button stood for
 };

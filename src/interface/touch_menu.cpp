@@ -68,6 +68,8 @@ void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned a
     SetActions(actions);
 }
 
+void TouchMenu::StandFor(std::string_view thing) { owner.Need<Widget>("menu").StandFor(thing); }
+
 void TouchMenu::SetActions(unsigned actions) {
     constexpr float row = 64;
     offered = actions;

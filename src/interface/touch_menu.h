@@ -30,6 +30,9 @@ public:
     void Frame() override;
 
     void Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount = "");
+    /// Which of several equal things it is about (see Widget::StandFor): players go on to the next plot before the
+    /// server has answered for the last one.
+    void StandFor(std::string_view thing);
     void SetActions(unsigned actions);
     void SetAmount(const std::string& amount);
     void SetWaterCost(int water);

@@ -1,6 +1,8 @@
 #include "clans/join.h"
 
 #include "clans/founding.h"
+#include "interface/colours.h"
+#include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
@@ -8,6 +10,7 @@
 #include "state/whole_state.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/names.h"
 
 namespace {
@@ -145,6 +148,23 @@ TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
     }
 }
 
+TEST_F(JoinTest, WhatAFounderLacksIsRed) {
+    Puntos.stock.gems = 49;
+    Puntos.chambers[Chamber::Honeydew].level = 5;
+    Puntos.stock.honeyammount = 250;
+    Social().Need<GameWindow>("").Open();
+    Social().Need<Tabs>("").Show("clan");
+    const auto isRed = [](const char* term) {
+        Run(0.1);
+        return Social().Need("clanpanel/noclanpanel/founds").Need<Label>(term).colour == alarmColour;
+    };
+    EXPECT_TRUE(isRed("gems"));
+    EXPECT_FALSE(isRed("honeydew"));
+    EXPECT_FALSE(isRed("chamber"));
+    Puntos.stock.gems = 50;
+    EXPECT_FALSE(isRed("gems"));
+}
+
 TEST_F(JoinTest, LeavingTheMapWhileFoundingDoesNotBlockJoining) {
     Founding::Found("Diggers", {});
     EXPECT_TRUE(Joining::underWay);
@@ -174,4 +194,15 @@ TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
     Soon([] { return ClanMirror::The()->Loaded(); });
     EXPECT_EQ(Puntos.clan.clanrank, ClanRank::Queen);
     EXPECT_EQ(Clans("Clans/Diggers/Upds/Info").Text(), "Welcome to Diggers!");
+}
+
+TEST_F(JoinTest, TheFourthClanOfADayIsRefusedWithAReason) {
+    Puntos.stock.gems = 60;
+    Puntos.chambers[Chamber::Honeydew].level = 5;
+    Puntos.stock.honeyammount = 300;
+    Services::Put("notes", "Founded/" + Puntos.account.fbid + '/' + std::to_string(ServerTime::Seconds() / 86'400), 3);
+    const auto fourth = Founding::Found("Diggers", {});
+    Soon([&] { return fourth.Ready(); });
+    EXPECT_EQ(fourth.Get().text, Lang::limitreached);
+    EXPECT_EQ(Puntos.stock.gems, 60);
 }

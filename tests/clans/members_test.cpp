@@ -2,6 +2,7 @@
 
 #include "platform/services/device.h"
 #include "state/clan.h"
+#include "state/dungeon.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -47,6 +48,18 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
     EXPECT_EQ(away("1"), "3d");
     EXPECT_EQ(away("2"), "2h");
     EXPECT_EQ(away("3"), "");
+}
+
+TEST_F(MembersTest, FromTheFireAntsNestNobodySetsOutForAnotherFight) {
+    Rule(ClanRank::Queen);
+    for (const bool inNest : {true, false}) {
+        Puntos.dungeon.dungeon = inNest;
+        for (const auto& [tab, fight] :
+             {std::pair("coop", "cooppanel/cards/0"), {"clan", "clanpanel/yesclanpanel/members/1/atkbt"}}) {
+            Social().Need<Tabs>("").Show(tab);
+            EXPECT_NE(Social().Need<Button>(fight).pressable, inNest) << fight;
+        }
+    }
 }
 
 TEST_F(MembersTest, OthersAreShownAsTheyAreNow) {

@@ -1,6 +1,9 @@
 #include "colony/egg_borner.h"
 #include "colony/queen_ant.h"
 #include "interface/chamber_groups.h"
+#include "interface/colours.h"
+#include "platform/stage/layout.h"
+#include "platform/widgets/button.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/garden.h"
@@ -97,6 +100,24 @@ TEST_F(BreedingTest, ASoldierLeavesTheNestAndIdlesAtTheEntrance) {
         const Vec2 off = soldier->Position() - Vec2{50, 36};
         ASSERT_LE(std::max(std::abs(off.x), std::abs(off.y)), 8);
     }
+}
+
+TEST_F(BreedingTest, TheButtonIsGreenWhenASoldierCanBeBred) {
+    Open({{0, 2}, {2, 1}});
+    Puntos.stock.fungusammount = 40;
+    Object& panel = *Stage::FindAlsoInactive("armypanel");
+    panel.SetActive(true);
+    const auto green = [&] {
+        Run(0.1);
+        return panel.Need<Button>("breeding/breed").colour == paperColour;
+    };
+    EXPECT_TRUE(green());
+    GiveFungus();
+    EXPECT_FALSE(green()) << "she eats";
+    RunUntil([] { return Puntos.colony.antworkerpop == 1; }, 20);
+    EXPECT_TRUE(green());
+    Puntos.colony.antsoldierpop = 50;
+    EXPECT_FALSE(green()) << "there are enough";
 }
 
 TEST_F(BreedingTest, AutoBreedingGoesOnUntilItIsSwitchedOff) {

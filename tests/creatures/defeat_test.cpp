@@ -4,6 +4,7 @@
 #include "homemap/move_player.h"
 #include "homemap/source.h"
 #include "interface/alerts.h"
+#include "interface/colours.h"
 #include "platform/picture/sprite.h"
 #include "state/chambers.h"
 #include "state/creatures.h"
@@ -202,6 +203,9 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
         Puntos.creatures.tamingspecies = row.tamed;
         Puntos.creatures.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
         Puntos.creatures.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
+        Frame();
+        EXPECT_EQ(Interface::Find("insectwindow/capture")->Get<Button>()->colour,
+                  row.refusal ? inkColour : paperColour);
         Answer("insectwindow/capture");
         EXPECT_EQ(Reads("toast/text"), std::string(row.refusal ? row.refusal : Lang::capturedspider));
         EXPECT_EQ(Sees("insectwindow"), bool(row.refusal));

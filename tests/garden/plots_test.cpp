@@ -134,6 +134,28 @@ TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
     EXPECT_EQ(Bed(2)->status, 4);
 }
 
+TEST_F(GardenTest, OnASlowLineThePlayerGoesOnFromPlotToPlot) {
+    constexpr int marigold = 1;
+    Services::FollowGameClock(1'700'000'000'000);  // so that slow answers come in time, however fast the test runs
+    Puntos.stock.honeyammount = 100;
+    GiveSeeds(marigold, 2);
+    Services::SetLag(2);
+    for (const int number : {1, 2}) {
+        StandOn(*Bed(number)->obj);
+        PlantWhereItStands();
+    }
+    EXPECT_TRUE(Until([] { return Bed(1)->status == 1 && Bed(2)->status == 1; }, 9));
+
+    for (const int number : {1, 2}) Sow(number, marigold, 5);
+    for (const int number : {1, 2, 1}) {
+        StandOn(*Bed(number)->obj);
+        Press("touchmenu/menu/harvest");
+    }
+    EXPECT_TRUE(Until([] { return Bed(1)->status == 0 && Bed(2)->status == 0; }, 9));
+    EXPECT_EQ(Puntos.garden.flowerinv.size(), 2);
+    Services::SetLag(0);
+}
+
 TEST_F(GardenTest, PlantsGrowWhileTheMachineSleeps) {
     Puntos.garden.patchtimer = 300;
     Sow(1, 1, 1);

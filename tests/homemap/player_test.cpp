@@ -171,6 +171,21 @@ TEST_F(PlayerTest, WalkingAwayEndsAGatheringThatTookNothing) {
     EXPECT_EQ(SourceAt("leaf1").currentammount, 299);
 }
 
+TEST_F(PlayerTest, WhatLiesOnAHeapIsPickedUpBeforeTheHeap) {
+    Puntos.stock.fungusammount = 20;
+    Open({{Chamber::Food, 1}});
+    Object& rock = *Stage::Find("Rock");
+    PutAt(Stage::Find("foodgroup")->Position());
+    ASSERT_TRUE(MenuOffers("pickup"));
+    Ant().PickUpObject(rock);
+    Ant().DropBt();
+    Run(0.1);
+    Ant().PickUpBt();
+    Run(0.5);
+    EXPECT_EQ(Ant().Carried(), &rock);
+    EXPECT_EQ(Puntos.stock.fungusammount, 20);
+}
+
 // Workers may gather here while the menu is open.
 TEST_F(PlayerTest, TheMenuTellsWhatIsLeft) {
     Open();

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "economy/goods_panel.h"
+#include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/question.h"
 #include "platform/adverts/adverts.h"
@@ -126,6 +127,15 @@ TEST_F(HastyTapsTest, TapsOnTheMapAnswerNothingThatOpensByItself) {
             Run(1);
         }
     }
+}
+
+TEST_F(HastyTapsTest, ADoubleClickOnOkLeavesTheNextMessageToBeRead) {
+    for (const char* text : {"one", "two"}) Alerts::ShowAlertWindow(Alerts::Guidance, text, "icon/leaf");
+    Run(1);
+    const Vec2 ok = Aim("window/ok");
+    for (int tap = 0; tap < 2; ++tap) Tap(ok);
+    Run(0.5);
+    EXPECT_TRUE(Sees("window/ok"));
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "interface/colony_menu.h"
+#include "platform/input/touch.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
 #include "state/chambers.h"
@@ -74,6 +75,34 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     EXPECT_TRUE(menu.Upgrading(fungus));
     EXPECT_EQ(Puntos.stock.gems, 4);
     EXPECT_EQ(Puntos.statistics.gemspent, 1);
+}
+
+// The page turns to the chamber that is ready, under a finger that was about to buy another one.
+TEST_F(UpgradeTimeTest, AFingerOnUpgradeBuysNothingElseWhenThePageTurns) {
+    constexpr int leaves = 1;
+    Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.seedammount = 1000;
+    Interface::Find("colonybt")->Get<Button>()->Press();
+    ColonyMenu::The()->ClickRoom(leaves);
+    Run(12);
+    Touches::Press(1, Interface::PressPath("anthillpanel/nextlevel/build").screen);
+    Run(6);
+    ASSERT_FALSE(Upgrading());
+    Touches::Lift(1);
+    Run(0.5);
+    EXPECT_FALSE(Upgrading()) << "nobody has asked for its next level";
+    EXPECT_FALSE(ColonyMenu::The()->Upgrading(leaves));
+}
+
+TEST_F(UpgradeTimeTest, OnASlowLineOneChamberIsOrderedAfterTheOther) {
+    Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.seedammount = 1000;
+    ColonyMenu& menu = *ColonyMenu::The();
+    Services::SetLag(2);
+    for (const int chamber : {Chamber::Leaf, Chamber::Seed}) {
+        menu.ClickRoom(chamber);
+        Interface::Find("anthillpanel/nextlevel/build")->Get<Button>()->Press();
+    }
+    EXPECT_TRUE(Until([&] { return menu.Upgrading(Chamber::Leaf) && menu.Upgrading(Chamber::Seed); }, 9));
+    Services::SetLag(0);
 }
 
 // The machine slept between the press and the answer.

@@ -31,6 +31,13 @@ TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
     EXPECT_FALSE(Puntos.map.menuopen) << "the ant can be steered beside the map";
 }
 
+TEST_F(WindowsTest, GuestsAreOfferedNothingThatNeedsAnAccount) {
+    Open();
+    for (const char* offer : {"buttons/gembt", "battlepanel/deftab", "battlepanel/ranktab"}) {
+        EXPECT_FALSE(IsOpen(offer)) << offer;
+    }
+}
+
 TEST_F(WindowsTest, TheMapCoversNeitherTheArmysButtonsNorAWindow) {
     const auto free = [](const char* button) { return Interface::PressPath(button).obstacle.empty(); };
     Open();

@@ -130,9 +130,9 @@ Routine TestPanel::AskTime(TestScript::TimeQuery query) {
     });
     if (!time.valid()) co_return;
     Button& button = owner.Need(query.name).Need<Button>("run");
-    button.BeginWait();
+    const std::string wait = button.BeginWait();
     while (time.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
-    button.EndWait();
+    button.EndWait(wait);
     Answer(query.name, [&] { return fmt::format("{} ms", time.get()); });
 }
 

@@ -60,7 +60,7 @@ void EntryPanel::Frame() {
 
 void EntryPanel::OpenCard(int room) {
     if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang::coopnotavailable);
-    if (Lobby::The()->Busy() || Panel(room).Active() || Puntos.dungeon.dungeon) return;
+    if (Lobby::The()->Busy() || Panel(room).Active()) return;
     CloseCards();
     if (Puntos.clan.hasclan) Lobby::CloseUnledRoom();
     Panel(room).Need<GameWindow>("").Open();
@@ -86,6 +86,8 @@ void EntryPanel::Show() {
     const auto entries = owner.Need<List>("cards").Entries();
     for (size_t i = 0; i < entries.size(); ++i) {
         RoomPanel::ShowTerms(*entries[i], *entries[i], cards[i].room);
-        entries[i]->Need<Button>("").alpha = RoomRules::Of(cards[i].room).IsOpen() ? 1 : 0.5f;
+        auto& card = entries[i]->Need<Button>("");
+        card.alpha = RoomRules::Of(cards[i].room).IsOpen() ? 1 : 0.5f;
+        card.pressable = !Puntos.dungeon.dungeon;
     }
 }

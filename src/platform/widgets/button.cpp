@@ -106,7 +106,7 @@ void Button::Draw(Canvas& canvas, const Stand& stand) const {
 // flashes when the answer comes at once.
 void Button::DrawAbove(Canvas& canvas, const Stand& stand) const {
     constexpr double appears = 0.12;  // seconds
-    if (waits == 0) return;
+    if (!Waits()) return;
     const auto seen = static_cast<float>(std::min((Clock::Real() - waitsSince) / appears, 1.0));
     if (const Picture* face = Face()) canvas.Draw(*face, stand.Box(), Colour().Alpha(0.9f * seen));
     const float side = std::min({stand.size.x, stand.size.y, 64.0f}) * 0.6f;
@@ -140,8 +140,14 @@ void Button::Press() {
 
 Button* Button::InPress() { return inPress.Get(); }
 
-void Button::BeginWait() {
-    if (waits++ == 0) waitsSince = Clock::Real();
+std::string Button::BeginWait() {
+    if (!Waits()) waitsSince = Clock::Real();
+    return awaited.emplace_back(Subject());
+}
+
+void Button::EndWait(const std::string& subject) {
+    const auto ended = std::ranges::find(awaited, subject);
+    if (ended != awaited.end()) awaited.erase(ended);
 }
 
 void Button::TouchBegan(Vec2) { touched = held = true; }

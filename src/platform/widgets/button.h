@@ -1,6 +1,8 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/stage/colour.h"
 #include "platform/widgets/callback.h"
@@ -35,9 +37,11 @@ public:
     void Press();
     /// The button whose `pressed` is running, or null. If `pressed` waits for an answer, it calls BeginWait on it.
     static Button* InPress();
-    /// Shows a turning ring and cannot be pressed, until `EndWait` was called as many times.
-    void BeginWait();
-    void EndWait() { --waits; }
+    /// Shows a turning ring and cannot be pressed, until `EndWait` was called as many times. Only what it stands for
+    /// now has to wait (see Widget::StandFor): once it stands for something else, it can be pressed for that. Returns
+    /// what `EndWait` needs.
+    std::string BeginWait();
+    void EndWait(const std::string& subject);
     /// A finger is down on it.
     bool Held() const { return held; }
 
@@ -48,7 +52,7 @@ public:
     Stand StandIn(const Stand& outer) const override;
     Vec2 Shift() const override;
     bool TakesTouch() const override { return true; }
-    bool Pressable() const override { return pressable && waits == 0; }
+    bool Pressable() const override { return pressable && !Waits(); }
     bool Has(Vec2 inside, Vec2 full) const override;
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
@@ -60,6 +64,7 @@ private:
     const Picture* Face() const;
     Colour TextColour() const;
     void Fade();
+    bool Waits() const { return !awaited.empty() && std::ranges::count(awaited, Subject()); }
 
     struct {
         const Picture *ordinary = nullptr, *pressed = nullptr, *off = nullptr, *selected = nullptr;
@@ -68,7 +73,7 @@ private:
     Ref<Label> text;
     Ref<Image> icon;
     bool touched = false, held = false;
-    bool pale = false;  // whether its texts were darkened (see Fade)
-    int waits = 0;
+    bool pale = false;                 // whether its texts were darkened (see Fade)
+    std::vector<std::string> awaited;  // what it stood for when it began to wait
     double waitsSince = 0;
 };

@@ -30,6 +30,14 @@ void Widget::StandFor(std::string_view what) {
     change = TapGuard::Change::Now();
 }
 
+std::string Widget::Subject() const {
+    std::string subject;
+    for (const Object* object = &owner; object; object = object->Parent()) {
+        if (const auto* around = object->Get<Widget>()) subject += around->standsFor + '\n';
+    }
+    return subject;
+}
+
 void Widget::MovedByItself(float points) {
     constexpr float row = 20;  // less is no other place for a finger
     if (std::abs(points) > row) change.at = std::max(change.at, TapGuard::Change::Now().at);

@@ -42,6 +42,8 @@ public:
     /// where a row or page is filled that may change under a finger: a finger that came down for something else is lost
     /// then. Saying the same again changes nothing.
     void StandFor(std::string_view what);
+    /// What was said of it and of all that it lies in.
+    std::string Subject() const;
     TapGuard::Change LastChange() const { return change; }
     /// It is in the scene, but isn't drawn yet.
     void StaysUnseen() { change.StaysUnseen(); }

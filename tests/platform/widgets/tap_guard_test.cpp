@@ -104,6 +104,19 @@ TEST_F(TapGuardTest, TheMapDoesNotNoticeTheSecondClickOnACross) {
     EXPECT_TRUE(Touches::OverInterface());
 }
 
+TEST_F(TapGuardTest, AfterDropEveryTapOnTheMapWalks) {
+    Button& drop = Put<Button>(here, {50, 50});
+    drop.quick = true;
+    drop.pressed = [&] { drop.owner.SetActive(false); };
+    TapBlindly(here);
+    for (int tap = 0; tap < 2; ++tap) {
+        Touches::Press(0, Canvas::ToScreen(here));
+        RunFrames(1);
+        EXPECT_FALSE(Touches::OverInterface());
+        Lift();
+    }
+}
+
 TEST_F(TapGuardTest, AFingerDoesNothingForSomebodyElse) {
     Button& button = Add(here, "a");
     button.StandFor("anna");

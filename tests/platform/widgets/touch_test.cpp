@@ -59,19 +59,38 @@ TEST_F(ButtonTest, DoesNothingWhileNotPressableOrWhenItVanishedUnderTheFinger) {
 }
 
 TEST_F(ButtonTest, WaitsUntilEveryAnswerHasCome) {
-    button->pressed = [this] {
+    std::string wait;
+    button->pressed = [&] {
         ++presses;
         Button::InPress()->BeginWait();
-        Button::InPress()->BeginWait();
+        wait = Button::InPress()->BeginWait();
     };
     Tap({0, 0});
     EXPECT_EQ(Button::InPress(), nullptr);
-    button->EndWait();
+    button->EndWait(wait);
     Tap({0, 0});
     EXPECT_EQ(presses, 1);
-    button->EndWait();
+    button->EndWait(wait);
     Tap({0, 0});
     EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonTest, OnlyWhatItStoodForHasToWait) {
+    auto& window = Put<Widget>({300, 0}, {200, 200});
+    auto& harvest = Put<Button>({0, 0}, {120, 50}, &window.owner);
+    std::vector<std::string> waits;
+    harvest.pressed = [&] { waits.push_back(harvest.BeginWait()); };
+    const auto press = [&](const char* plot) {
+        window.StandFor(plot);
+        Tap({300, 0});
+        return waits.size();
+    };
+    EXPECT_EQ(press("first"), 1);
+    EXPECT_EQ(press("second"), 2);
+    EXPECT_EQ(press("first"), 2);
+    harvest.EndWait(waits[0]);
+    EXPECT_EQ(press("second"), 2);
+    EXPECT_EQ(press("first"), 3);
 }
 
 TEST_F(ButtonTest, IsHeardOnceWhetherOrNotItSetsOffASoundOfItsOwn) {
