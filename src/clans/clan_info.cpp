@@ -85,8 +85,9 @@ Handler ClanInfo::FinishEditBodytx(std::string text) {
 void ClanInfo::ClickLeave() {
     const bool ends = Puntos.clan.clanrank == ClanRank::Queen;
     if (ends && Puntos.clan.clmembers.size() > 1) return Alerts::ShowAlert(Lang::cantdisband);
-    ClanQuestion::The()->Ask(ends ? ClanQuestion::Disband : ClanQuestion::Leave, "",
-                             [this, ends] { return Leave(ends); });
+    const auto about = ends ? ClanQuestion::Disband : ClanQuestion::Leave;
+    const auto leave = [this, ends] { return Leave(ends); };
+    ClanQuestion::The()->Ask(about, "", leave, Gifts::LostByLeaving);
 }
 
 // A waiting gift would be deleted with the player's record, so it is collected first, even if it comes at the last

@@ -25,12 +25,14 @@ constexpr struct {
 
 }  // namespace
 
-void ClanQuestion::Ask(About about, const std::string& nick, std::function<Answer<bool>()> confirm) {
+void ClanQuestion::Ask(About about, const std::string& nick, std::function<Answer<bool>()> confirm,
+                       std::function<std::string()> warning) {
     const auto& [text, typed] = questions[about];
     auto& field = owner.Need<TextField>("confentrada");
     field.SetText("");
     field.owner.SetActive(typed);
     owner.Need<Question>("").Ask({.text = Fill(text, {{"$name", nick}}),
+                                  .warning = std::move(warning),
                                   .confirm = [this, typed = typed, confirm = std::move(confirm)]() -> Answer<bool> {
                                       if (typed && !SaysYes()) return false;
                                       return confirm();

@@ -11,8 +11,9 @@ class ClanQuestion : public Single<ClanQuestion> {
 public:
     enum About { Kick, Disband, Leave, Transfer };
 
-    /// `confirm` returns whether it was done; if not, the question stays open.
-    void Ask(About about, const std::string& nick, std::function<Answer<bool>()> confirm);
+    /// `confirm` returns whether it was done; if not, the question stays open. For `warning`, see Question.
+    void Ask(About about, const std::string& nick, std::function<Answer<bool>()> confirm,
+             std::function<std::string()> warning = {});
     void Close();
 
 private:

@@ -91,6 +91,7 @@ void Finding::Frame() {
 // --- By name ---
 
 Handler Finding::FinishEditSearchClan(std::string name) {
+    if (name.empty()) co_return;
     const Press press;
     auto& field = owner.Need<TextField>("sentrada");
     field.SetText("");

@@ -30,6 +30,7 @@
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/quests.h"
+#include "texts/shops.h"
 #include "texts/shortages.h"
 
 static const Behaviour known("Gifts", Behaviour::Adds<Gifts>);
@@ -149,6 +150,12 @@ Answer<bool> Gifts::Collect(bool inPart) {
     const Answer<bool> closed = Till::Close(deal);
     const bool collected = co_await closed;
     co_return collected || *nothing;
+}
+
+std::string Gifts::LostByLeaving() {
+    const Goods gift = Whole(ClanMirror::The()->owner.Need<Gifts>("").waiting);
+    if (Fits(gift)) return "";
+    return Join({Fill(Lang::receivedres, {{"$num", gift.amount}}), ". ", Lang::fungusdisc});
 }
 
 Handler Gifts::AskDonation(int type) {

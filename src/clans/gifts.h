@@ -24,6 +24,8 @@ public:
     /// Collects the waiting gift. If it doesn't fit, it goes on waiting, or with `inPart` the rest of it is lost: when
     /// the player leaves the clan, it would be deleted anyway. True if no gift is waiting any more.
     static Answer<bool> Collect(bool inPart);
+    /// Warns a player who leaves the clan while a gift waits that doesn't fit. Empty if nothing would be lost.
+    static std::string LostByLeaving();
     /// Tells the player how much they have donated, and counts it in ClanMirror. Their record on the server is changed
     /// together with the donation.
     static void RaiseDonationPoints(int amount);

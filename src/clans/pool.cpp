@@ -261,6 +261,7 @@ void PoolPage::Show() {
     level.Need<Label>("updlvtx").SetText(Join({Lang::level, clan.Level()}));
     level.Need<Label>("bartx").SetText(top ? std::string(Lang::max) : Join({Puntos.clan.tempoints, "/", full}));
     level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.clan.tempoints) / static_cast<float>(full);
+    level.Need("ways").SetActive(!top);
     level.Need<Label>("lvupbt/lvupbttx").Say(top ? "max" : "levelup");
     level.Need<Button>("lvupbt").pressable = ClanPool::CanRise();
     owner.Need<Label>("donlimittx").SetText(Join({Puntos.clan.cldons, "/", Puntos.clan.perkindex + 1}));

@@ -50,7 +50,8 @@ void ClanSettings::ClickEdit() {
 
 Handler ClanSettings::ConfirmEdit() {
     const auto typed = [this](const char* field) {
-        return Data::FromJson(owner.Need<TextField>(field).Text()).value_or(Data()).Whole();
+        const std::string& digits = owner.Need<TextField>(field).Text();  // at most five
+        return digits.empty() ? std::nullopt : std::optional(std::atoi(digits.c_str()));
     };
     const auto qc = typed("edminqc"), elo = typed("edminelo");
     if (!qc || !elo) co_return;
@@ -60,7 +61,7 @@ Handler ClanSettings::ConfirmEdit() {
 
     const Press press(saving);
     if (!press) co_return;
-    const ClanMirror::Terms terms{static_cast<int>(*qc), static_cast<int>(*elo), owner.Need<Toggle>("toginv").On()};
+    const ClanMirror::Terms terms{*qc, *elo, owner.Need<Toggle>("toginv").On()};
     const ClanBanner banner = owner.Need<BannerEditor>("colours").Chosen();
     const std::vector<std::pair<std::string, Data>> looks{
         {"Col1", banner.base}, {"Col2", banner.icon}, {"ColIx", banner.emblem}};

@@ -97,4 +97,6 @@ struct CoopState {
     int frogpracticemax = 3;      // a day
     int frogpracticecounter = 0;  // today
     int frogpenalized = 0;        // saved and loaded, but not used
+
+    bool OfClan() const { return coopmode == 1; }
 };

@@ -79,7 +79,7 @@ TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
 TEST_F(ClanInfoTest, TheQueenGoesOnChangingWhatIsBeingSaved) {
     Rule(ClanRank::Queen);
     Press("clanpanel/yesclanpanel/about/cleditbt");
-    Save("2", "800");
+    Save("02", "0800");
     Social().Need<TextField>("editpanel/edminqc").SetText("3");
     Soon([] { return ClanMirror::The()->terms.qc == 2; });
     EXPECT_TRUE(Social().Need("editpanel").Active());
@@ -122,6 +122,22 @@ TEST_F(ClanInfoTest, AGiftThatWaitsIsNotLeftBehind) {
     Press("confirmpanel/confirm");
     Soon([] { return !Puntos.clan.hasclan; });
     EXPECT_EQ(Puntos.stock.leafammount, 60);
+}
+
+TEST_F(ClanInfoTest, WhoLeavesIsWarnedThatAGiftDoesNotFit) {
+    Rule(ClanRank::Larva);
+    Puntos.chambers[Chamber::Leaf].level = 6;  // holds 1000
+    Puntos.stock.leafammount = 980;
+    Leave();
+    EXPECT_EQ(Social().Need<Label>("confirmpanel/warning").Text(), "");
+    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don", "2_60");
+    Soon([] {
+        return Social().Need<Label>("confirmpanel/warning").Text() ==
+               "You received 60 resources. Warning: Excess resources will be lost";
+    });
+    Press("confirmpanel/confirm");
+    Soon([] { return !Puntos.clan.hasclan; });
+    EXPECT_EQ(Puntos.stock.leafammount, 1000);
 }
 
 TEST_F(ClanInfoTest, AQueenEndsHerClanWhenSheIsAlone) {

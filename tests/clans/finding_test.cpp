@@ -77,6 +77,9 @@ TEST_F(FindingTest, ALateAnswerHidesNoOtherClansButton) {
 TEST_F(FindingTest, AClanIsFoundInUpperOrLowerCase) {
     Found("Antlords");
     Open();
+    Search("");
+    Run(0.1);
+    EXPECT_FALSE(Stage::FindAlsoInactive("toast")->Active()) << "nothing was asked for";
     Search("жы");
     EXPECT_EQ(Told(), "Name must contain at least 3 characters");
     Search("Nobody");

@@ -184,6 +184,11 @@ TEST_F(PoolTest, OnlyChiefsRaiseAFullLevelAndOnlyOnce) {
     Puntos.clan.clanrank = ClanRank::Major;
     Page().LvlUp();
     EXPECT_EQ(Told(), "You don't have permission");
+
+    const Object& ways = Page().owner.Need("level/ways");
+    EXPECT_TRUE(ways.Active());
+    Become({{"Lv", 12}});
+    Soon([&] { return !ways.Active(); });
 }
 
 TEST_F(PoolTest, TheAntIsAsQuickAsItsClanAllows) {

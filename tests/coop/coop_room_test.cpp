@@ -55,6 +55,15 @@ TEST_F(CoopRoomTest, AFriendComesWalksAndGoes) {
     EXPECT_FALSE(ant->InScene());
 }
 
+TEST_F(CoopRoomTest, TheListOfACrowdShowsWholeRows) {
+    OpenRoom();
+    Soon(AmIn);
+    for (int i = 0; i < 14; ++i) RoomMates::The()->Add({.id = "friend" + std::to_string(i), .colour = "00FF00"}, false);
+    Run(0.1);
+    const Object& row = *RoomMates::The()->OwnRow();
+    EXPECT_GE(row.Need<Widget>("").Place().Left(), row.Parent()->Need<Widget>("").Place().Left());
+}
+
 TEST_F(CoopRoomTest, APlayerWithoutAPlaceGoesHome) {
     Put("/Lead", "ben888");
     Put("/Open", 0);

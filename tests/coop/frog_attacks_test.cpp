@@ -164,6 +164,18 @@ TEST_F(FrogAttacksTest, OneMarkIsOneLargePuddle) {
     smallOneAt("32_-20_0", 3);
 }
 
+TEST_F(FrogAttacksTest, NoPuddleLiesWhereAntsComeBackToLife) {
+    Begin();
+    EnterSecondArena();
+    ASSERT_TRUE(Frog().Attack(FrogAct::DeathPuddle, Puntos.account.fbid));
+    Ant().Die();
+    Soon([] { return Room("/King/Puddles").Exists(); });
+    EXPECT_FALSE(Ant().dead);
+    Put("/King/Puddles", "31_-20_1");
+    Run(2);
+    EXPECT_FALSE(Stage::Find("Poison")) << "one mark is one large puddle, also where none can lie";
+}
+
 TEST_F(FrogAttacksTest, NobodyComesInIntoPoison) {
     constexpr Vec2 comesIn{38, -14.5f};
     Begin();

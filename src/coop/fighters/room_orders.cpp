@@ -29,9 +29,7 @@ void RoomOrders::Frame() {
     };
     show(owner.Need<Button>("attackbt"), army->armymode && !army->armyattacking, alive && army->Target());
     show(owner.Need<Button>("retirebt"), army->armymode && army->armyattacking, alive);
-    Object& count = owner.Need("armycount");
-    if (count.Active() != army->armymode) count.SetActive(army->armymode);
-    count.Need<Label>("sourceammounttext").SetText(std::to_string(army->currentarmy));
+    owner.Need<Label>("sourceammounttext").SetText(army->armymode ? std::to_string(army->currentarmy) : "");
 }
 
 bool RoomOrders::TakesTap() {

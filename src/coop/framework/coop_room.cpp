@@ -42,14 +42,14 @@ static const Behaviour known("CoopRoom", Behaviour::Adds<CoopRoom>);
 
 namespace {
 
-constexpr int clanRoom = 1, leader = 1;
+constexpr int leader = 1;
 constexpr float patience = 10;         // real seconds
 constexpr size_t crowd = 12;           // friends; only clans bring so many into a room
 constexpr double inCrowd = 4;          // real seconds between an ant's reports, once a crowd gathers
 constexpr int64_t deadAfter = 60'000;  // milliseconds without a heartbeat from anybody
 
 std::string OwnKey() {
-    if (Puntos.coop.coopmode == clanRoom) return Puntos.account.fbid;
+    if (Puntos.coop.OfClan()) return Puntos.account.fbid;
     return RoomEntry{Puntos.account.fbid, Puntos.account.nickname, Puntos.coop.coopcolor,
                      Puntos.clan.hasclan ? Puntos.clan.clanname : "0"}
         .Key();

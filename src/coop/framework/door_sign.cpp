@@ -1,6 +1,7 @@
 #include "coop/framework/door_sign.h"
 
 #include "coop/framework/fight_course.h"
+#include "coop/framework/floors.h"
 #include "coop/framework/ready_check.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/layout.h"
@@ -18,14 +19,12 @@ bool IsSeen(const Object& door) { return Camera::The()->View().Has(door.Position
 }  // namespace
 
 void DoorSign::Frame() {
-    constexpr float sameRoom = 34;   // a door farther away than this belongs to another room
-    constexpr float gathering = 38;  // above this y is the room where all gather before the fight
     const Steering* player = Steering::The();
     if (!player || player->owner.Get<Fighter>()->dead) return Show("");
     const Vec2 ant = player->owner.Position();
+    const Object* floor = FloorAt(ant);
     for (const Object* door : Stage::WithTag("Door")) {
-        const Vec2 place = door->Position();
-        if (Distance(place, ant) > sameRoom || (place.y > gathering) != (ant.y > gathering)) continue;
+        if (FloorAt(door->Position()) != floor) continue;
         owner.Need("open/arrow").SetLocalTurn(TurnOf(door->Position() - ant));
         return Show(IsSeen(*door) ? "" : "open");
     }

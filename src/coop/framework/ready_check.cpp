@@ -1,5 +1,6 @@
 #include "coop/framework/ready_check.h"
 
+#include "clans/clan_places.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/presence.h"
@@ -18,8 +19,8 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "server/clan_texts.h"
 #include "state/account.h"
-#include "state/clan.h"
 #include "state/coop.h"
 #include "state/raid.h"
 #include "state/stocks.h"
@@ -69,10 +70,7 @@ Routine PayBoosters() {
 /// From now on nobody else can enter.
 void CloseRoom() {
     const CoopRoom& room = *CoopRoom::The();
-    constexpr int fights = 99;
-    if (room.OfClan()) {
-        return (Database::Open(Puntos.account.cl1) / "Clans" / Puntos.clan.clanname).At("Upds/Dung").Set(fights);
-    }
+    if (room.OfClan()) return (ClanPlaces::Clan() / "Upds" / "Dung").Set(ClanRecords::fights);
     RoomRecord::open.Put(room.Record(), 0);
     room.Lobby().Remove();
 }

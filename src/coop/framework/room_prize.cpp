@@ -19,10 +19,7 @@
 
 namespace {
 
-bool ForClan(const RoomRules& rules) {
-    constexpr int clanRoom = 1;
-    return rules.clantries && Puntos.coop.coopmode == clanRoom;
-}
+bool ForClan(const RoomRules& rules) { return rules.clantries && Puntos.coop.OfClan(); }
 
 /// Uses up today's paid win. False if there was none left.
 bool TakeToday(const RoomRules& rules) {

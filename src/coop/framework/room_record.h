@@ -14,10 +14,12 @@
 //
 //     Rooms/A1B2C3/Dyn/anna77/rdy = 1
 //
-// RoomRecord is the table of all keys. No other code builds or parses these texts:
+// RoomRecord is the table of all keys. No other code of the game builds or parses these texts:
 //
 //     RoomRecord::ready.Put(record, 1, id);
 //     if (const auto ready = RoomRecord::ready.In(reports)) mate.ready = *ready;
+//
+// The server reads some of them, too: whoever changes the number of an attack has to change it in RoomRights as well.
 
 /// Who may write a key. The server enforces it.
 enum class RoomWriter { Leader, Owner, WhoeverIsIn };

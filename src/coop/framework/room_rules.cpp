@@ -103,9 +103,9 @@ Goods RoomRules::Prize() const {
 }
 
 void RoomRules::Strengthen(int players) const {
-    constexpr int clanRoom = 1, few = 10;
+    constexpr int few = 10;
     if (!forClan) return;
-    const bool crowd = Puntos.coop.coopmode == clanRoom && players > few;
+    const bool crowd = Puntos.coop.OfClan() && players > few;
     for (const Boss& boss : bosses) {
         if (!boss.base) continue;
         const auto base = static_cast<float>(*boss.base);

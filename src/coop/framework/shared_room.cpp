@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr int clanRoom = 1;
 constexpr double untilKnown = 2;  // real seconds, until a newcomer has written everything
 
 /// Keeps the layout's `lobbylimit` until the room itself is created.
@@ -45,7 +44,7 @@ void SetText(std::string_view name, std::string_view text) {
 }  // namespace
 
 const RoomRules& SharedRoom::Rules() const { return RoomRules::Now(); }
-bool SharedRoom::OfClan() const { return Puntos.coop.coopmode == clanRoom; }
+bool SharedRoom::OfClan() const { return Puntos.coop.OfClan(); }
 int SharedRoom::Places() const { return lobbylimit ? lobbylimit : Rules().Places(); }
 
 void SharedRoom::Created() {

@@ -2,15 +2,12 @@
 
 #include <cmath>
 
-#include <spdlog/spdlog.h>
-
 #include "coop/fighters/frog/coop_poison_puddle.h"
 #include "coop/fighters/frog/frog_boss.h"
+#include "coop/framework/floors.h"
 #include "coop/framework/room_link.h"
 #include "coop/rooms/coop3_manager.h"
 #include "persistence/online.h"
-#include "platform/physics/collider.h"
-#include "platform/physics/physics.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -26,10 +23,10 @@ namespace {
 
 constexpr double marked = 5;  // real seconds
 
-bool IsGround(Vec2 place) {
-    constexpr float near = 0.1f;
-    const auto there = Physics::InCircle(place, near);
-    return std::ranges::any_of(there, [](const Collider* each) { return each->owner.Tag() == "TerrainToWalk"; });
+/// Not where ants come back to life: they would die again and again.
+bool MayLieAt(Vec2 place) {
+    const Object* floor = FloorAt(place);
+    return floor && floor != FloorAt(Landmark("spawnpoint"));
 }
 
 /// Moves a puddle further inside if it would lie where players come in: they would have no chance.
@@ -107,9 +104,9 @@ Routine FrogPuddles::Mark(Ref<Object> ant) {
 
 /// For each mark only one large puddle counts, since any player can write one into the room's record.
 void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
-    if (!IsGround(place)) return spdlog::warn("No puddle can lie at {} {}", place.x, place.y);
     if (large && marks < 1) return;
     if (large) --marks;
+    if (!MayLieAt(place)) return;
     Object* puddle = Pool::Take(large ? "poisonpuddle" : "poisonpuddlesmall");
     puddle->SetPosition(OffTheDoorstep(place));
     puddle->SetActive(true);
