@@ -103,10 +103,13 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
     auto enter = [=, press = std::move(press)](Till::Deal& deal) {
         const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};
         const auto agreed = Joining::Enter(place, {ClanPlaces::Name(name)}, Founds(name, banner, deal.number));
-        agreed.Then([why](const Ended& ended) {
+        agreed.Then([why, asked = ServerTime::Seconds()](const Ended& ended) {
+            constexpr int64_t outdated = 60;
             if (ended.how == Ended::Cancelled) *why = Lang::nickinuse;
-            // All else that the server asks of a founder was checked here; only it counts the clans founded today.
-            if (ended.how == Ended::Refused) *why = Lang::limitreached;
+            // All else that the server asks of a founder was checked here, but only it counts the clans founded today.
+            // It also refuses what a broken connection has held up for a minute.
+            if (ended.how == Ended::Refused)
+                *why = ServerTime::Seconds() - asked < outdated ? Lang::limitreached : Lang::netstatus;
         });
         return agreed;
     };

@@ -20,7 +20,6 @@ public:
 
     /// Whether a clan may have this name, which NameEntry has cleaned.
     static Answer<Names::Verdict> Check(std::string name);
-    /// Takes the price and founds a clan with the player as its queen. If it fails, the verdict only has a text if the
-    /// name was taken meanwhile, or if the player has founded too many clans today.
+    /// Takes the price and founds a clan with the player as its queen. If the server refuses, the verdict says why.
     static Answer<Names::Verdict> Found(std::string name, ClanBanner banner);
 };

@@ -99,10 +99,8 @@ bool Fits(const Goods& gift) { return !gift.stock || Stocks::Room(gift.stock) >=
 void Gifts::Entered() {
     constexpr double settled = 5;
     Alone();
-    After(settled, [this] {
-        given = (ClanPlaces::Member() / "don").OnValue(this, [this](const Data& gift) { waiting = gift; });
-        Start(CollectWhatFits());
-    });
+    given = (ClanPlaces::Member() / "don").OnValue(this, [this](const Data& gift) { waiting = gift; });
+    After(settled, [this] { Start(CollectWhatFits()); });
 }
 
 void Gifts::Alone() {
@@ -155,7 +153,7 @@ Answer<bool> Gifts::Collect(bool inPart) {
 std::string Gifts::LostByLeaving() {
     const Goods gift = Whole(ClanMirror::The()->owner.Need<Gifts>("").waiting);
     if (Fits(gift)) return "";
-    return Join({Fill(Lang::receivedres, {{"$num", gift.amount}}), ". ", Lang::fungusdisc});
+    return Join({"+", gift.amount, ". ", Lang::fungusdisc});
 }
 
 Handler Gifts::AskDonation(int type) {

@@ -36,13 +36,13 @@ void HiveItem::Take() const {
 void HiveItem::AllBack() {
     for (Object* top : Stage::TopLevel()) {
         for (Object* object : top->Everything()) {
-            if (HiveItem* item = object->Get<HiveItem>()) item->Return();
+            if (HiveItem* item = object->Get<HiveItem>()) item->BeginDisguise();
         }
     }
     Puntos.shops.hivetaken = 0;
 }
 
-void HiveItem::Return() {
+void HiveItem::BeginDisguise() {
     if (!home) return;  // the player hasn't been in the hive yet, or this one stays outside
     const bool outside = owner.Active() && PlaceAt(owner.Position()) != Place::Hive;
     if (!outside || Taken()) return GoBack();

@@ -19,7 +19,7 @@ public:
 private:
     int Bit() const;
     bool Taken() const;
-    void Return();
+    void BeginDisguise();
     void GoBack();
 
     Ref<Object> home;  // null for one that doesn't belong to the hive any more

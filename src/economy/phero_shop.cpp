@@ -97,6 +97,11 @@ void PheroShop::Enabled() {
     ShowAmounts();
 }
 
+/// The ant may still be on its way through the hive's door.
+void PheroShop::Frame() {
+    for (const Attraction& row : attractions) owner.Need<Button>(row.button).pressable = InMeadow();
+}
+
 void PheroShop::ShowIcons() {
     const League& league = LeagueOf(Puntos.leagues.elorating);
     owner.Parent()->Need<Button>("pherotab").Icon().Show(league.pheropicture);
@@ -113,7 +118,6 @@ void PheroShop::ShowAmounts() {
         grade.Need<Label>("amount").SetText(std::to_string(*phero));
         grade.Need<Image>("picture").Show(LeaguePaidIn(phero).pheropicture);
     }
-    for (const Attraction& row : attractions) owner.Need<Button>(row.button).pressable = InMeadow();
 }
 
 // --- Attracting ---

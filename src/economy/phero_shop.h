@@ -12,6 +12,7 @@ class PheroShop : public Component {
 public:
     void Created() override;
     void Enabled() override;
+    void Frame() override;
 
 private:
     void ShowIcons();

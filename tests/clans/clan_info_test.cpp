@@ -133,7 +133,7 @@ TEST_F(ClanInfoTest, WhoLeavesIsWarnedThatAGiftDoesNotFit) {
     Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don", "2_60");
     Soon([] {
         return Social().Need<Label>("confirmpanel/warning").Text() ==
-               "You received 60 resources. Warning: Excess resources will be lost";
+               "+60. Warning: Excess resources will be lost";
     });
     Press("confirmpanel/confirm");
     Soon([] { return !Puntos.clan.hasclan; });

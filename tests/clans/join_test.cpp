@@ -2,6 +2,7 @@
 
 #include "clans/founding.h"
 #include "interface/colours.h"
+#include "platform/services/outside_clock.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -12,6 +13,7 @@
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/names.h"
+#include "texts/news.h"
 
 namespace {
 
@@ -205,4 +207,20 @@ TEST_F(JoinTest, TheFourthClanOfADayIsRefusedWithAReason) {
     Soon([&] { return fourth.Ready(); });
     EXPECT_EQ(fourth.Get().text, Lang::limitreached);
     EXPECT_EQ(Puntos.stock.gems, 60);
+}
+
+TEST_F(JoinTest, AnOutageWhileFoundingIsNotTakenForTheDaysLimit) {
+    Puntos.stock.gems = 60;
+    Puntos.chambers[Chamber::Honeydew].level = 5;
+    Puntos.stock.honeyammount = 300;
+    Services::FollowGameClock(OutsideClock::Now());  // so that slow answers come in time, however fast the test runs
+    Services::SetLag(2);
+    const auto founded = Founding::Found("Diggers", {});
+    Run(3);
+    Services::SetOffline(true);
+    Run(70);
+    Services::SetOffline(false);
+    Services::SetLag(0);
+    Soon([&] { return founded.Ready(); });
+    EXPECT_EQ(founded.Get().text, Lang::netstatus);
 }
