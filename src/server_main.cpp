@@ -115,7 +115,7 @@ void Command(const std::filesystem::path& folder, const Order& order) {
     for (int patience = 50; store.HasOrders() && patience > 0; --patience) {
         try {
             World asleep(folder);
-        } catch (const std::exception&) {  // a server is running
+        } catch (const std::runtime_error&) {  // a server is running
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }
@@ -149,8 +149,7 @@ void Obey(const std::filesystem::path& folder, const std::vector<std::string>& w
     const std::string& what = words[0];
     if (!exists(folder / "world.db")) throw std::runtime_error("There is no world in " + folder.string());
     if (what == "get" && words.size() == 3) {
-        auto trees = Store(folder / "world.db").Load();
-        std::cout << trees[words[1]].At(words[2]).Json() << '\n';
+        std::cout << Store(folder / "world.db").Look(words[1], words[2]).Json() << '\n';
     } else if (what == "set" && words.size() == 4) {
         const auto value = Data::FromJson(words[3]);
         if (!value) throw std::runtime_error("\"" + words[3] + "\" is no proper JSON");
@@ -183,6 +182,9 @@ int main(int count, char** texts) try {
     const std::filesystem::path folder = arguments.Get("--data", "world");
     arguments.words.empty() ? Serve(folder, arguments) : Obey(folder, arguments.words);
     return 0;
+} catch (const std::bad_alloc&) {
+    std::cerr << "The world doesn't fit into the free memory\n";
+    return 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

@@ -309,6 +309,28 @@ void CloseRoomOf(std::string_view id, const Record& clan, Sequels& to) {
     to.push_back({"cl1", "Clans/" + std::string(clan.name) + "/Upds/Dung", 0});
 }
 
+/// How strong a clan is, without a member who leaves it.
+int64_t ScoreOf(const Attempt& attempt, const Record& clan, std::string_view leaver = {}) {
+    const int64_t highest = attempt.HighestRating();
+    int64_t ratings = 0;
+    for (const auto& [id, member] : clan.Members().Children()) {
+        if (id != leaver) ratings += std::clamp<int64_t>(member["elo"].Whole().value_or(0), 0, highest);
+    }
+    return std::min<int64_t>(ratings * clan.Level(), INT32_MAX);
+}
+
+/// Members' games write these values too. But perhaps none of them plays when somebody leaves, and the clan would stay
+/// full.
+void Count(const Attempt& attempt, const Record& clan, Sequels& to, std::string_view leaver = {}) {
+    const size_t members = clan.Members().Children().size() - clan.IsIn(leaver);
+    for (const char* list : {"Clans/", "PubClans/"}) {
+        const std::string entry = list + std::string(clan.name);
+        if (!attempt.world("cl1").At(entry).Exists()) continue;
+        to.push_back({"cl1", entry + "/Numm", members});
+        to.push_back({"cl1", entry + "/Score", ScoreOf(attempt, clan, leaver)});
+    }
+}
+
 void Leave(const Attempt& attempt, std::string_view name, Sequels& to) {
     const Record clan(attempt, name);
     if (clan.IsMineAlone()) return End(attempt, name, to);
@@ -317,6 +339,7 @@ void Leave(const Attempt& attempt, std::string_view name, Sequels& to) {
     for (const char* part : {"/Membs/", "/Online/", "/Dons/"}) {
         to.push_back({"cl1", "Clans/" + std::string(name) + part + std::string(attempt.member)});
     }
+    Count(attempt, clan, to, attempt.member);
 }
 
 void ComeIn(const Attempt& attempt, Sequels& to) {
@@ -324,16 +347,6 @@ void ComeIn(const Attempt& attempt, Sequels& to) {
     if (last == attempt.names[0]) return;
     to.push_back(Notes::Put("Member", attempt.member, attempt.names[0]));
     if (!last.empty()) Leave(attempt, last, to);
-}
-
-/// How strong a clan is.
-int64_t ScoreOf(const Attempt& attempt, const Record& clan) {
-    const int64_t highest = attempt.HighestRating();
-    int64_t ratings = 0;
-    for (const auto& [id, member] : clan.Members().Children()) {
-        ratings += std::clamp<int64_t>(member["elo"].Whole().value_or(0), 0, highest);
-    }
-    return std::min<int64_t>(ratings * clan.Level(), INT32_MAX);
 }
 
 // --- Chat that gets too long ---
@@ -550,17 +563,21 @@ void ClanRights::KeepScore(const Attempt& attempt, Sequels& to) {
 
 void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
     if (!attempt.below.empty()) return;
-    if (attempt.Standing().Exists()) return ComeIn(attempt, to);
+    const Record clan(attempt);
     const std::string_view id = attempt.names[1];
-    if (Notes::Of(attempt, "Member", id).Text() == attempt.names[0]) to.push_back(Notes::Put("Member", id, {}));
+    Count(attempt, clan, to);
+    if (attempt.Standing().Exists()) {
+        to.push_back({"cl1", "Clans/" + std::string(clan.name) + "/Reqs/" + std::string(id)});
+        return ComeIn(attempt, to);
+    }
+    if (Notes::Of(attempt, "Member", id).Text() == clan.name) to.push_back(Notes::Put("Member", id, {}));
     if (id != attempt.member) {
         constexpr size_t mostKicks = 20;
-        const std::string clan(attempt.names[0]);
-        const auto counts = [&](int64_t moment, const auto& from) { return from != clan && WasToday(attempt, moment); };
-        Notes::Add(attempt, "Kicked", id, clan, mostKicks, counts, to);
+        const std::string name(clan.name);
+        const auto counts = [&](int64_t moment, const auto& from) { return from != name && WasToday(attempt, moment); };
+        Notes::Add(attempt, "Kicked", id, name, mostKicks, counts, to);
     }
-    const Record clan(attempt);
-    clan.Members().Exists() ? CloseRoomOf(id, clan, to) : End(attempt, attempt.names[0], to);
+    clan.Members().Exists() ? CloseRoomOf(id, clan, to) : End(attempt, clan.name, to);
 }
 
 void ClanRights::MakeRoomInChat(const Attempt& attempt, Sequels& to) {

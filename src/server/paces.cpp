@@ -84,7 +84,7 @@ double Each(const Attempt&, const Data& message, const Data&) {
 
 // --- Codes of private rooms ---
 
-/// A room that the player is in or leads needs no guess.
+/// The rooms that the player opened last and entered last need no guess, even if they are gone.
 bool KnowsRoom(const Attempt& attempt, const std::string& room) {
     const std::string noted = std::string(attempt.instance) + '/' + room;
     return Notes::Of(attempt, "Leads", attempt.member).Text() == noted ||
@@ -113,8 +113,8 @@ double WrongGuesses(const Attempt& attempt, const Data& message, const Data&) {
         rooms, [&](const std::string& room) { return !attempt.world(attempt.instance).At(room).Exists(); }));
 }
 
-// While a message waits, the player's later ones to that instance wait behind it: in a fight, their blows too. So each
-// of these is well above what anybody does who plays.
+// While a message waits, the player's later ones to that instance wait behind it: in a fight, their blows too. So
+// nobody may reach these limits just by playing, nor a game by connecting again.
 constexpr Kind kinds[] = {
     {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsShared>, OncePerChange},
     {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsSaid>, Lines},

@@ -359,16 +359,15 @@ void RoomRights::KeepOneRoom(const Attempt& attempt, Sequels& to) {
 
 void RoomRights::KeepOnePlace(const Attempt& attempt, Sequels& to) {
     const Room room(attempt);
-    const std::string id = RoomEntry::Read(attempt.names[2]).id,
-                      entry = std::string(room.instance) + '/' + attempt.node;
-    const std::string& last = Notes::Of(attempt, "Stands", id).Text();
+    const std::string id = RoomEntry::Read(attempt.names[2]).id;
     if (attempt.Standing().Exists()) {
+        const std::string entry = std::string(room.instance) + '/' + attempt.node;
+        const std::string& last = Notes::Of(attempt, "Stands", id).Text();
         if (last == entry) return;
         to.push_back(Notes::Put("Stands", id, entry));
         if (!last.empty()) Leave(attempt, Place(last), to);
         return;
     }
-    if (last == entry) to.push_back(Notes::Put("Stands", id, {}));
     const int64_t heard = attempt.Formerly(attempt.node).Whole().value_or(0);
     if (id != attempt.member && attempt.now - heard < silentAfter) {
         Data note;

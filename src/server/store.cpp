@@ -19,6 +19,12 @@ constexpr char schema[] = R"(
 
 bool IsLeaf(const Data& value) { return value.Exists() && !value.HasChildren(); }
 
+Store::Trees TreesOf(Sqlite::Rows leaves) {
+    Store::Trees trees;
+    while (leaves.Next()) trees[leaves.Text(0)].Put(leaves.Text(1), Data::FromJson(leaves.Text(2)).value_or(Data()));
+    return trees;
+}
+
 }  // namespace
 
 Store::Store(const std::filesystem::path& file) : file(file, schema, Sqlite::PulledPlug), run(RandomHex(8)) {}
@@ -57,11 +63,15 @@ bool Store::Knows(std::string_view step) {
 
 // --- Trees ---
 
-std::map<std::string, Data, std::less<>> Store::Load() {
-    std::map<std::string, Data, std::less<>> trees;
-    Sqlite::Rows leaves = file.Find("SELECT instance, path, json FROM leaf");
-    while (leaves.Next()) trees[leaves.Text(0)].Put(leaves.Text(1), Data::FromJson(leaves.Text(2)).value_or(Data()));
-    return trees;
+Store::Trees Store::Load() { return TreesOf(file.Find("SELECT instance, path, json FROM leaf")); }
+
+Data Store::Look(const std::string& instance, const std::string& path) {
+    // All leaves whose paths begin in this way, also those of neighbours with longer names.
+    constexpr char last = '\xff';  // greater than every byte of a text
+    Trees around =
+        TreesOf(file.Find("SELECT instance, path, json FROM leaf WHERE instance = ? AND path BETWEEN ? AND ?", instance,
+                          path, path + last));
+    return around[instance].At(path);
 }
 
 void Store::Change(std::string_view instance, const std::string& path, const Data& from, const Data& to) {

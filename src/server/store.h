@@ -30,7 +30,10 @@ class Store {
 public:
     explicit Store(const std::filesystem::path& file);
 
-    std::map<std::string, Data, std::less<>> Load();
+    using Trees = std::map<std::string, Data, std::less<>>;  ///< by instance
+    Trees Load();
+    /// Reads only what is at this path.
+    Data Look(const std::string& instance, const std::string& path);
     /// Updates the file where the value at a path has changed; equal leaves are not touched.
     void Change(std::string_view instance, const std::string& path, const Data& from, const Data& to);
     /// Commits the transaction that the first change began. False if there was none.

@@ -1,5 +1,6 @@
 #include "server/world.h"
 
+#include <malloc.h>
 #include <ranges>
 
 #include <spdlog/spdlog.h>
@@ -102,8 +103,12 @@ World::World(const std::filesystem::path& folder, std::string_view seed)
 }
 
 void World::Load() {
-    trees = store.Load();
+    // A large world must not need its memory twice. What one thread has freed is only of use to another one once the
+    // system has it back.
+    trees.clear();
     orders = {};
+    malloc_trim(0);
+    trees = store.Load();
     for (const auto& [instance, tree] : trees) orders.Return(instance, "", tree);
 }
 

@@ -213,7 +213,7 @@ private:
     FolderLock lock;
     Store store;
     Data seed;  // what each world has at least
-    std::map<std::string, Data, std::less<>> trees;
+    Store::Trees trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;
     Turns turns;                       // visitors with something to say or to hear; some may have left by now

@@ -497,6 +497,26 @@ TEST_F(ClanRightsTest, EverybodyIsInOneClanAndFoundsFew) {
     EXPECT_EQ(Look("cl1", "Clans").Children().size(), 1);
 }
 
+TEST_F(ClanRightsTest, WhoComesOrGoesIsCountedEvenIfNobodyElsePlays) {
+    const std::string members = clan + std::string("Membs/"), request = clan + std::string("Reqs/zoe999");
+    const auto counts = [this](int64_t amount) {
+        const int64_t score = 1200 + (amount - 1) * 1000;  // the queen's rating, and the others'
+        return std::ranges::all_of(std::array{"Clans/Antlords", "PubClans/Antlords"}, [&](const char* list) {
+            return Look("cl1", list)["Numm"] == amount && Look("cl1", list)["Score"] == score;
+        });
+    };
+    ASSERT_TRUE(Write("zoe999", {{request, ClanRecords::Written(Asking("Zoe"))}}));
+    ASSERT_TRUE(Write("zoe999", {{members + "zoe999", ClanRecords::Written(Larva("Zoe"))}}));
+    EXPECT_TRUE(counts(5));
+    EXPECT_FALSE(Look("cl1", request).Exists()) << "she is in, though nobody has accepted her";
+    ASSERT_TRUE(Write("zoe999", {{"Clans/Diggers", FoundingOf("zoe999", "Zoe", Seconds()).Written()}}));
+    EXPECT_TRUE(counts(4)) << "she has a clan of her own";
+    ASSERT_TRUE(Write("ben888", {{members + "ben888"}}));
+    EXPECT_TRUE(counts(3));
+    ASSERT_TRUE(Write("anna77", {{members + "max666"}}));
+    EXPECT_TRUE(counts(2)) << "he was kicked";
+}
+
 TEST_F(ClanRightsTest, TheServerCalculatesTheScore) {
     Put("us1", "MyVars/Maxrank", 2000);
     Put("cl1", "Clans/Antlords/Upds/Lv", 2);

@@ -560,11 +560,12 @@ TEST_F(WorldFileTest, AMemberWhoChangesTheClanAllTheTimeWaits) {
     }
 }
 
-static std::shared_ptr<Neighbour> SignedIn(World& world) {
+static std::shared_ptr<Neighbour> SignedIn(World& world, const char* provider = "google") {
     const auto guest = std::make_shared<Neighbour>();
     world.Enter(guest);
-    world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
-                                             "secret":"0123456789012345678901234567890123456789"})"));
+    Data message = *Data::FromJson(R"({"do":"signin","id":0,"secret":"0123456789012345678901234567890123456789"})");
+    message.Put("provider", provider);
+    world.Receive(guest, message);
     return guest;
 }
 
@@ -604,6 +605,37 @@ TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
     EXPECT_TRUE(player->Wait(51).Exists()) << "a room that is there costs nothing";
     for (int i = 0; i < 50; ++i) ask(std::to_string(100'000 + i));
     EXPECT_LT(ask("5EC2E7"), 51 + 13);
+}
+
+// When the connection of a friend who was dropped comes back, his game listens to the room again, which may be gone.
+TEST_F(WorldFileTest, WhoWasDroppedFromAPrivateRoomGuessesNoCodes) {
+    World world(folder);
+    const auto anna = SignedIn(world), ben = SignedIn(world, "facebook");
+    const std::string leader = anna->Wait(1).At("account/id").Text(), id = ben->Wait(1).At("account/id").Text();
+    world.Put("us1", "SocNicks/ben", id + "_1");
+    const std::string room = "Rooms/5EC2E7", entry = room + "/Online/" + id + "-Ben-FF0000-0";
+    const auto write = [&](const std::shared_ptr<Neighbour>& player, const std::string& place, const Data& value) {
+        Data message = *Data::FromJson(R"({"do":"write","id":1,"in":"bdcp"})");
+        message.Put("put/0/at", place);
+        message.Put("put/0/is", value);
+        world.Receive(player, message);
+        return world.Look("bdcp", place).Exists() == value.Exists();
+    };
+    ASSERT_TRUE(write(anna, room + "/Lead", leader) && write(anna, room + "/Open", 1));
+    ASSERT_TRUE(write(ben, entry, Data::ServerTime()));
+    ASSERT_TRUE(write(anna, entry, {}) && write(anna, room, {}));
+    const size_t before = ben->Amount();
+    const auto ask = [&](const char* what, const std::string& place) {
+        Data message = *Data::FromJson(R"({"id":2,"in":"bdcp"})");
+        message.Put("do", what);
+        message.Put("at", place);
+        world.Receive(ben, message);
+    };
+    constexpr int places = 20;
+    for (int i = 0; i < places; ++i) ask("listen", room + "/chat");
+    ask("read", "Rooms/5EC2E8");
+    for (int step = 0; step < 2; ++step) world.Look("bdcp", "");
+    EXPECT_EQ(ben->Amount(), before + places + 1);
 }
 
 TEST_F(WorldFileTest, WhoBothersOthersAllTheTimeWaits) {
@@ -739,7 +771,8 @@ TEST_F(WorldFileTest, AnAccountThatIsRemovedLeavesItsClan) {
     MakeAccountsOlder(store);
     World world(folder);
     world.Look("cl1", "");  // and then it tidies up
-    EXPECT_EQ(world.Look("cl1", "PubClans").Json(), R"({"Weavers":{"Score":1}})") << "a clan without players has ended";
+    EXPECT_EQ(world.Look("cl1", "PubClans").Json(), R"({"Weavers":{"Numm":1,"Score":24999}})")
+        << "a clan without players has ended";
     EXPECT_EQ(world.Look("cl1", "Clans").Children().size(), 1);
     EXPECT_EQ(world.Look("cl1", "Clans/Weavers/Membs").Children().size(), 1);
 }
@@ -816,7 +849,11 @@ TEST_F(WorldFileTest, TakesTheOperatorsOrdersWhileItRuns) {
     operators.Give({"set", "us1", "MyVars/Maint", 1});
     for (int i = 0; i < 3000 && operators.HasOrders(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(world.Look("us1", "MyVars/Maint").Json(), "1");
-    EXPECT_EQ(operators.Load()["us1"].At("MyVars/Maint").Json(), "1");
+    const Data all = operators.Load()["us1"];
+    EXPECT_EQ(all.At("MyVars/Maint").Json(), "1");
+    for (const char* path : {"", "MyVars", "MyVars/Maint", "MyVars/Clan", "MyVars/Cla", "MyVars/Clan/price1/x"}) {
+        EXPECT_EQ(operators.Look("us1", path), all.At(path)) << path;
+    }
 }
 
 TEST_F(WorldFileTest, ASettingThatTheOperatorRemovesHasItsDefault) {

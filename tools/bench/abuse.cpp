@@ -116,11 +116,10 @@ private:
 /// Reads what a world has stored at places such as "bdm/Match/player5".
 Data Look(const std::filesystem::path& folder, const std::vector<std::string>& places) {
     Data found;
-    if (places.empty()) return found;
-    auto trees = Store(folder / "world.db").Load();
+    Store store(folder / "world.db");
     for (const std::string& place : places) {
         const size_t slash = place.find('/');
-        found.Put(place, trees[place.substr(0, slash)].At(place.substr(slash + 1)));
+        found.Put(place, store.Look(place.substr(0, slash), place.substr(slash + 1)));
     }
     return found;
 }

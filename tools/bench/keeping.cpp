@@ -68,6 +68,7 @@ void BenchKeeping() {
     FillColony();
     const Credential credential = Wait(SignInKit::For(Provider::Google).SignIn(false));
     Puntos.account.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
+    Wait(Outbox::Index().SetAndWait(Puntos.account.userdb));
 
     SaveData::InitialWrite();
     Outbox::Save(Writer::Garden);
