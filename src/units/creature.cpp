@@ -6,6 +6,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "state/species.h"
 #include "units/body.h"
 #include "units/cooldown_bar.h"
@@ -95,7 +96,7 @@ void Creature::Frame() {
     }
     const bool hunts = phase != AtItsStation && phase != Absorbed;
     if (hunts && habits->alert && !sight.Reaches(*fighter)) Disengage();
-    phase == AtItsStation || strolls ? station->Step(*body) : fight->Frame();
+    phase == AtItsStation || strolls || summoned ? station->Step(*body) : fight->Frame();
 }
 
 void Creature::Engage(float stares) {
@@ -171,6 +172,12 @@ void Creature::ShowHealth() {
 
 void Creature::ShowCooldown(float seconds) {
     if (cooldown) cooldown->Fill(seconds);
+}
+
+void Creature::ShowBlow() {
+    const bool stings = OwnSpecies().family == Family::Scorpion && Random::Chance(0.5f);
+    const bool landed = OwnSpecies().Traits().flies && fighter->How() == Fighter::State::Ground;
+    owner.Below<Animator>()->Trigger(stings ? "sting" : landed ? "landed_attack" : "attack");
 }
 
 void Creature::Pose(std::string_view clip, bool on) { owner.Below<Animator>()->SetFlag(clip, on); }

@@ -60,7 +60,9 @@ public:
     void ShowHealth();
     /// In raids, shows that its special ability is ready again in so many seconds; 0: there is no wait.
     void ShowCooldown(float seconds);
-    /// Switches a clip that only some kinds have, by its name: "sting", "windup". The others don't show it.
+    /// Shows one blow, to its end even if the creature walks on. Scorpions sting with half of theirs.
+    void ShowBlow();
+    /// Switches a clip that only some kinds have, by its name: "windup". The others don't show it.
     void Pose(std::string_view clip, bool on);
 
     void Created() override;

@@ -28,15 +28,8 @@ void Wings::Enabled() {
     Show();
 }
 
-/// Whatever it does on the ground, it does with folded wings.
-void Wings::Fold() const {
-    for (const auto& [flag, folded] : {std::pair{"attack", "landed_attack"}, {"walking", "landed_walking"}}) {
-        animator->SetFlag(folded, height == 0 && animator->Flag(flag));
-    }
-}
-
 void Wings::Frame() {
-    Fold();
+    animator->SetFlag("landed_walking", height == 0 && animator->Flag("walking"));
     const float goal = Up(), now = height + std::clamp(goal - height, -rises * Clock::Frame(), rises * Clock::Frame());
     if (now == height) return;
     height = now;

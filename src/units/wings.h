@@ -17,7 +17,6 @@ public:
 private:
     bool Up() const;
     void Show() const;
-    void Fold() const;
 
     Ref<Fighter> fighter;
     Ref<Animator> animator;

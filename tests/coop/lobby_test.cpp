@@ -15,6 +15,7 @@
 #include "interface/game_window.h"
 #include "persistence/online.h"
 #include "persistence/save_data.h"
+#include "platform/services/outside_clock.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "server/epoch.h"
@@ -182,16 +183,44 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
 
-TEST_F(LobbyTest, ACancelledSearchReservesNothing) {
+TEST_F(LobbyTest, ASearchEndsWithItsWindowAndReservesNothing) {
+    const std::string clan = "Clans/Sandpit/";
+    Services::Put("cl1", clan + "Membs/" + Puntos.account.fbid + "/rank", 5);
+    Puntos.clan.hasclan = true;
+    Puntos.clan.clanname = "Sandpit";
+    Puntos.clan.clanrank = 5;
     Puntos.stock.gems = 75;
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    constexpr double slow = 0.5;
+    const struct {
+        std::function<void()> begin;
+        int answers;  // until the player is on the way
+    } ways[] = {{[] { Lobby::The()->FindPublicLobby(1); }, 2},
+                {[] { Lobby::The()->Create(1, false); }, 3},
+                {[] { Lobby::The()->EnterClansRoom(1); }, 5}};
     Interface::Find("socialpanel")->SetActive(true);
-    EntryPanel::The()->OpenCard(1);
-    Boosters::Press(Boosters::All()[0]);
-    Lobby::The()->FindPublicLobby(1);
-    Interface::Find("socialpanel")->Need<GameWindow>("").Close();
-    EXPECT_EQ(Puntos.coop.boostaccgems, 75) << "the room may still be found";
-    EXPECT_EQ(Told(), std::string(Lang::lobbynotfound));
-    Soon([] { return Puntos.coop.boostaccgems == 0; });
+    Services::FollowGameClock(OutsideClock::Now());  // so that slow answers come in time, however fast the test runs
+    Services::SetLag(slow);
+    for (const auto& way : ways) {
+        for (int answered = 0; answered < way.answers; ++answered) {
+            EntryPanel::The()->OpenCard(1);
+            Boosters::Press(Boosters::All()[0]);
+            way.begin();
+            for (int frame = 0; frame < 60 * slow * (answered + 0.5); ++frame) {
+                Stage::RunFrame(1.0 / 60);
+                Services::WaitForAnswers();
+            }
+            EXPECT_TRUE(Lobby::The()->Busy());
+            Panel(1).owner.Need<GameWindow>("").Close();
+            EXPECT_FALSE(Lobby::The()->Busy());
+            EXPECT_EQ(Puntos.coop.boostaccgems, 0);
+        }
+    }
+    Services::SetLag(0);
+    Run(3);
+    EXPECT_EQ(Stage::Scene(), "Scene01");
+    Soon([&] { return Services::Look("cl1", clan + "Upds/Dung").Whole() == 0; });
 }
 
 TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {

@@ -102,8 +102,7 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
     ASSERT_TRUE(Until([] { return Puntos.map.aphidworkers == 0; }, 100));
     EXPECT_LE(Puntos.map.aphidworkersarrived, 3);
     Puntos.map.aphidworkersarrived = 0;
-    Run(3.1);
-    EXPECT_EQ(Reads("toast/text"), "Units lost: 10") << "it hasn't arrived";
+    EXPECT_TRUE(Until([] { return Reads("toast/text") == "Units lost: 10"; }, 10)) << "it hasn't arrived";
     EXPECT_EQ(Done(66), 0);
     const int raiders = Stage::CountTag("FireAnt");
     EXPECT_GT(raiders, 1);

@@ -1,3 +1,4 @@
+#include "platform/services/outside_clock.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/matching/find_opponent.h"
 #include "state/account.h"
@@ -23,6 +24,16 @@ protected:
         Puntos.colony.antsoldierpop = 12;
         Puntos.raid.pherobdaily = 2;
         OpenWindow();
+    }
+    void TearDown() override {
+        Services::SetLag(0);
+        SignedInTest::TearDown();
+    }
+    /// The connection becomes slow, and the game has noticed.
+    static void SlowDown(double seconds) {
+        Services::FollowGameClock(OutsideClock::Now());  // so that slow answers come in time, however fast the test runs
+        Services::SetLag(seconds);
+        Run(4 * seconds);
     }
     static int64_t Now() { return Puntos.account.nettime / 1000; }
     Data Tokens() { return Saved("Premium/PheroBattles"); }
@@ -67,8 +78,7 @@ TEST_F(BattleWindowTest, TheFreeOpponentNearestInStrengthIsRaided) {
     Meet("next", 211, hour, Shield(1));
     Meet("gone", 190, hour);
     Meet("away", 191, fiveDays + 1, Shield(100));
-    Meet("homeless", 200, hour);
-    TheWorld().Put("bdp", "PVP/homeless", {});
+    Meet("homeless", 210, hour);
     TheWorld().Put("bdm", "Match/broken", *Data::FromJson(R"({"elo": 990, "pvps": "x", "log": 5})"));
     Press("findbt");
     ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
@@ -83,6 +93,7 @@ TEST_F(BattleWindowTest, TheFreeOpponentNearestInStrengthIsRaided) {
     GoHome();
     Meet("new", 200, hour);
     TheWorld().Put("bdm", "Match/gone", {});
+    TheWorld().Put("bdp", "PVP/homeless", {});
     Press("findbt");
     ASSERT_TRUE(Raids());
     EXPECT_EQ(Puntos.raid.currentenemyid, "next");
@@ -126,6 +137,38 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
     EXPECT_EQ(Puntos.raid.pherobdaily, 2);
     Press("findbt");
     EXPECT_TRUE(Raids());
+}
+
+TEST_F(BattleWindowTest, ASlowConnectionFindsAnOpponentAtOnce) {
+    Meet("ben", 200, 3600);
+    SlowDown(3.5);
+    Press("findbt");
+    EXPECT_TRUE(Until([] { return Sees("loadingpanel"); }, 15));
+}
+
+TEST_F(BattleWindowTest, ASearchEndsWithItsWindow) {
+    Meet("ben", 200, 3600);
+    SlowDown(2);
+    // The game first asks whether it is online, then whether raids are possible, and then for opponents.
+    for (const double answered : {0, 1, 2}) {
+        SCOPED_TRACE(answered);
+        Press("findbt");
+        Run(2 * answered + 1);
+        Press("battlepanel/close");
+        OpenWindow();
+        EXPECT_TRUE(Sees("findbt"));
+        Run(8);
+        EXPECT_FALSE(Sees("findbattlepanel") || Sees("loadingpanel"));
+    }
+    // What begins next isn't taken for the old search.
+    Press("findbt");
+    Press("battlepanel/close");
+    OpenWindow();
+    Press("testbt");
+    ASSERT_TRUE(Until([] { return Stage::Scene() == "PVPScene"; }, 10));
+    EXPECT_TRUE(Puntos.raid.testdef);
+    EXPECT_EQ(Puntos.raid.currentenemyid, Puntos.account.fbid);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 2);
 }
 
 TEST_F(BattleWindowTest, TheEndOfAShieldLeavesANewerOneAlone) {

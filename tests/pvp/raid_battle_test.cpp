@@ -11,6 +11,7 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "state/story_quests.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/bonuses.h"
 
@@ -77,7 +78,7 @@ TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     BeginRated(500);
     for (auto* quests : {&Puntos.quests.misiones, &Puntos.quests.diarias}) {
         quests->clear();
-        for (int i = 0; i < 130; ++i) quests->push_back(std::make_shared<Quest>(Quest{.quant = 99}));
+        while (quests->size() < storyQuests.size()) quests->push_back(std::make_shared<Quest>(Quest{.quant = 99}));
     }
     Puntos.quests.diariasix = {winBattles};
     Puntos.quests.tutorialcompleted = 0;
@@ -145,6 +146,7 @@ TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {
     EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.botwins}), (std::array{0, 1}));
     EXPECT_EQ(Puntos.leagues.elorating, 10'000);
     EXPECT_EQ(Says("resultpanel/ranktext"), "0");
+    EXPECT_EQ(Says("resultpanel/insectp/extra"), "") << "nothing comes on top";
     Run(6);
     EXPECT_TRUE(Shows("middle/stars/place1/staronscreen1"));
     EXPECT_FALSE(Shows("middle/stars/place2/staronscreen2"));

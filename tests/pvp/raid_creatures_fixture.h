@@ -42,6 +42,16 @@ protected:
         one.hitpoints = one.currenthitpoints = 100000;
         return one;
     }
+    /// Runs until it has killed the player's ant, which stays in its sight wherever it roams.
+    static void LetKill(const Fighter& hunter) {
+        Fighter& ant = One("Player");
+        const Creature& mind = *hunter.owner.Get<Creature>();
+        const auto killed = [&] {
+            if (mind.Doing() == Creature::AtItsStation) ant.owner.SetPosition(hunter.owner.Position() + Vec2{4, 0});
+            return ant.dead;
+        };
+        RunUntil(killed, 10);
+    }
     static int Lost(const Fighter& one) { return one.hitpoints - one.currenthitpoints; }
     static Side Other(Side side) { return side == Side::Ours ? Side::Rivals : Side::Ours; }
     static Fighter& PutAnt(const char* tag, Vec2 place) {

@@ -1,3 +1,4 @@
+#include "platform/picture/animation.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/random.h"
 #include "platform/widgets/image.h"
@@ -108,6 +109,44 @@ TEST_F(RaidCreaturesTest, AllSpeciesFightOnBothSides) {
     }
 }
 
+TEST_F(RaidCreaturesTest, EveryBlowIsSeenAndHalfOfAScorpionsAreStings) {
+    constexpr int outside = RaidCreature::Outside, inNest = RaidCreature::InNest;
+    const struct {
+        const char* species;
+        int post;
+        std::vector<std::string> clips;
+    } cases[] = {{"Mantis", outside, {"attack"}},
+                 {"Scorpion", outside, {"attack", "sting"}},
+                 {"Dragon", inNest, {"landed_attack"}}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.species);
+        OpenAlone();
+        const Vec2 place = row.post == inNest ? Landmark("anthilltop") : field;
+        const Fighter &hunter = Put(row.species, Side::Rivals, place, {.stars = 3, .pos = row.post}),
+                      &prey = PutQuiet(Side::Ours, place);
+        const auto& animator = *hunter.owner.Below<Animator>();
+        constexpr int blows = 24;
+        std::map<std::string, int> seen;
+        for (int blow = 0; blow < blows; ++blow) {
+            const int before = Lost(prey);
+            RunUntil(
+                [&] {
+                    prey.owner.SetPosition(hunter.owner.Position());
+                    return Lost(prey) > before;
+                },
+                10);
+            Run(0.1);
+            for (const std::string& clip : row.clips) seen[clip] += animator.Triggered(clip);
+        }
+        int all = 0;
+        for (const std::string& clip : row.clips) {
+            EXPECT_GT(seen[clip], blows / 6) << clip;
+            all += seen[clip];
+        }
+        EXPECT_EQ(all, blows);
+    }
+}
+
 TEST_F(RaidCreaturesTest, AFightInTheFieldIsScored) {
     OpenAlone();
     One("Player").owner.SetPosition(field + Vec2{4, 0});
@@ -149,9 +188,8 @@ TEST_F(RaidCreaturesTest, AnAntFallsAtTheTouchAndSomeDefendersStandOverIt) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.species);
         OpenAlone();
-        Fighter &hunter = Put(row.species, Side::Rivals, field, {.stars = 1, .pos = 1}), &ant = One("Player");
-        ant.owner.SetPosition(field + Vec2{4, 0});
-        RunUntil([&] { return ant.dead; }, 10);
+        const Fighter& hunter = Put(row.species, Side::Rivals, field, {.stars = 1, .pos = 1});
+        LetKill(hunter);
         const Vec2 there = hunter.owner.Position();
         float farthest = 0;  // a wanderer may be back where it was
         for (int i = 0; i < 25; ++i) {

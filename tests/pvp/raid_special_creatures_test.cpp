@@ -126,7 +126,8 @@ TEST_F(RaidSpecialCreaturesTest, WaitingToStrikeBackADefendingBeetleWalksOnAndAR
     // Called into the nest it goes, and strikes on its way.
     ours.GettingHit();
     RunUntil([&] { return ours.owner.Get<Creature>()->Doing() == Creature::AtItsStation; }, 20);
-    EXPECT_NE(ours.owner.Position(), stood) << "while it waited for another blow it went back to the ant";
+    EXPECT_GT(Distance(ours.owner.Position(), stood), 0.5f)
+        << "while it waited for another blow it went back to the ant";
     ours.GettingHit();
     RaidArena::The()->insideredanthill = true;
     Run(3.7);
@@ -184,13 +185,8 @@ TEST_F(RaidSpecialCreaturesTest, ADragonflyThatHasKilledLiesWithinReach) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.species);
         OpenAlone();
-        Fighter &hunter = Put(row.species, Side::Rivals, field, {.stars = 1, .pos = 1}), &ant = One("Player");
-        const Creature& mind = *hunter.owner.Get<Creature>();
-        const auto killed = [&] {
-            if (mind.Doing() == Creature::AtItsStation) ant.owner.SetPosition(hunter.owner.Position() + Vec2{4, 0});
-            return ant.dead;
-        };
-        RunUntil(killed, 10);
+        Fighter& hunter = Put(row.species, Side::Rivals, field, {.stars = 1, .pos = 1});
+        LetKill(hunter);
         Run(0.1);
         EXPECT_EQ(hunter.owner.Tag(), std::string("Enemy") + row.species);
         hunter.HitBy({Weapon::Area, {}, 20});

@@ -66,6 +66,12 @@ bool MayOpenClansRoom() {
 
 bool Lobby::Busy() const { return busy || SaveData::MapCloses(); }
 
+void Lobby::CallOff() {
+    if (!busy || SaveData::MapCloses()) return;
+    DropHandlers();
+    CloseOwnRoom();
+}
+
 // --- Found by others, or by its code ---
 
 Handler Lobby::Create(int room, bool isPrivate) {
@@ -190,11 +196,15 @@ void Lobby::HearClan() {
     clan = ClansNews().OnValue(this, [this](const Data& news) {
         const int64_t open = news["Dung"].Whole().value_or(0);
         const bool known = open == std::exchange(clansNews, news)["Dung"].Whole().value_or(0);
-        if (Busy()) return;
-        // The player leads the room but is here on the map, so nobody leads it any more.
-        if (open && news["Cooplead"].Text() == Puntos.account.fbid) return (ClansNews() / "Dung").Set(0);
+        if (Busy() || CloseOwnRoom()) return;
         if (!known && (open == 1 || open == 2)) CallToRoom(open);
     });
+}
+
+bool Lobby::CloseOwnRoom() const {
+    const bool leads = clansNews["Dung"].Whole().value_or(0) && clansNews["Cooplead"].Text() == Puntos.account.fbid;
+    if (leads) (ClansNews() / "Dung").Set(0);
+    return leads;
 }
 
 /// Not to a room whose leader's game has died: that is closed instead.

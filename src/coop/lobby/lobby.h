@@ -22,6 +22,9 @@ public:
     /// A way into a room is being looked for, or was found and the map is about to close.
     bool Busy() const;
 
+    /// Ends the search for a way into a room: the player has closed its window. On the way there, it does nothing.
+    void CallOff();
+
     /// Opens a new lobby, which strangers can find unless it is private.
     Handler Create(int room, bool isPrivate);
     /// `code` is as the player typed it, also in small letters. False if there is no such lobby.
@@ -53,6 +56,8 @@ private:
     Answer<bool> JoinLobby(int room, Found lobby, Data record);
     /// Reads the current settings of the room. If it is switched off, tells the player so and returns false.
     Answer<bool> CheckVars(int room);
+    /// Closes the clan's room if this player leads it, since nobody does so from the map. False if there was none.
+    bool CloseOwnRoom() const;
     /// Tells the player that the clan meets in its room.
     Handler CallToRoom(int64_t room);
     /// Opens the clan's room, unless somebody else was quicker, and finds out who leads it.

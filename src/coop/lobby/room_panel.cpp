@@ -151,7 +151,10 @@ void RoomPanel::ShowTerms(const Object& price, const Object& win, int room) {
 }
 
 void RoomPanel::Created() {
-    owner.Need<GameWindow>("").closed = [this] { ForgetChoices(); };
+    owner.Need<GameWindow>("").closed = [this] { Closed(); };
+    for (const char* way : {"createlobbypanel", "joinlobbypanel"}) {
+        owner.Need<GameWindow>(way).closed = [] { Lobby::The()->CallOff(); };
+    }
     const auto press = [&](const char* button, std::function<void()> does) {
         if (!owner.Child(button)) return;
         owner.Need<Button>(button).pressed = [does = std::move(does)] {
@@ -252,12 +255,9 @@ void RoomPanel::ShowBoosters() const {
     }
 }
 
-/// Waits while the player is on the way into a room with these choices: they are only reset if that fails.
-Handler RoomPanel::ForgetChoices() {
-    while (Busy()) {
-        const Handler waited = AfterRealSeconds(0.1f);
-        co_await waited;
-    }
+void RoomPanel::Closed() {
+    Lobby::The()->CallOff();
+    if (Busy()) return;  // the player is on the way into a room with these choices
     Boosters::DeactivateBoosters(RowOf(room).boosters);
     Puntos.coop.frogpractice = false;
 }

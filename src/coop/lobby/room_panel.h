@@ -29,7 +29,7 @@ private:
     void ClickCoopCreate();
     void ClickCoopJoin();
     Handler JoinByCode();
-    Handler ForgetChoices();
+    void Closed();
 
     const int room;
     double shown = 0;  // real seconds

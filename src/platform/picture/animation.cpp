@@ -123,6 +123,7 @@ void Animator::Choose() {
     const auto named = [&](std::string_view flag) {
         return std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row.flag == flag; });
     };
+    if (Flag("dead")) trigger.clear();
     if (!trigger.empty()) {
         const auto triggered = named(trigger);
         if (triggered != rows.end() && !(playing == triggered->clip && time >= playing->Seconds())) {

@@ -48,7 +48,7 @@ public:
 
     void SetFlag(std::string_view flag, bool on);
     bool Flag(std::string_view flag) const;
-    /// Plays the clip of that name once, over whatever the flags say.
+    /// Plays the clip of that name once, over all flags except "dead".
     void Trigger(std::string_view flag);
     /// True until the triggered clip has ended.
     bool Triggered(std::string_view flag) const;

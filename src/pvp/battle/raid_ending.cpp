@@ -112,16 +112,17 @@ void PVPHandler::ShowResults() const {
 }
 
 /// "197/500": what was taken, of all that could be won. A test wins nothing, so it shows "0/0". Below it is what came
-/// on top, or in red how much less was stored, as there was no more room.
+/// on top, or in red how much less was stored, as there was no more room. Nothing ever comes on top of an invented
+/// colony's loot.
 void PVPHandler::ShowLoot() const {
+    const RaidKind& kind = RaidKind::Now();
     for (const Loot& loot : loots) {
         const Object& card = owner.Need("resultpanel/" + std::string(loot.card));
         const int taken = *loot.gotten, all = taken + std::max(*loot.left, 0);
-        const bool counts = RaidKind::Now().counts;
-        card.Need<Label>("got").SetText(counts ? fmt::format("{}/{}", taken, all) : "0/0");
+        card.Need<Label>("got").SetText(kind.counts ? fmt::format("{}/{}", taken, all) : "0/0");
         const int lost = results.lost.*loot.extra;
         auto& extra = card.Need<Label>("extra");
-        extra.SetText(fmt::format("{:+}", results.extra.*loot.extra - lost));
+        extra.SetText(kind.invented && !lost ? "" : fmt::format("{:+}", results.extra.*loot.extra - lost));
         if (lost > 0) extra.colour = alarmColour;
     }
 }

@@ -12,7 +12,7 @@ struct RaidResults {
     int p2final = 0;       ///< and of the opponent's
     struct Bonus {
         int food = 0, leaf = 0, seed = 0, insect = 0;
-    } extra;     ///< on top of the loot. Negative if more was taken from a poor colony than its raider may keep
+    } extra;     ///< on top of the loot
     Bonus lost;  ///< what found no room in the stores, of both together; known once it was stored
 
     /// The results of a raid that destroyed this percentage, from the current loot, stocks and ratings.

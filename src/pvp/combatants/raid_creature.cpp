@@ -156,11 +156,10 @@ void RaidCreature::FollowPlayer() {
     const Portal* door = Door();
     body->FadeAt(door);
     creature->summoned = door != nullptr;
-    const bool atWork = creature->Doing() != Creature::AtItsStation, answers = creature->OwnHabits().touchy;
-    if (atWork && answers) creature->Stroll(creature->summoned);  // a counter-attack goes on meanwhile
     if (!door) return;
     creature->sight.Begin();
-    if (atWork && !answers) creature->Disengage();
+    const bool answers = creature->OwnHabits().touchy;  // a counter-attack goes on meanwhile
+    if (creature->Doing() != Creature::AtItsStation && !answers) creature->Disengage();
 }
 
 bool RaidCreature::GoesThrough() {

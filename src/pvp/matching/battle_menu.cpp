@@ -21,7 +21,10 @@ void BattleMenu::Created() {
     owner.Need<Button>("atkcanvas/botbt").pressed = [this] { BotPanel(); };
     owner.Need<Button>("atkcanvas/tokens").pressed = [this] { ClickPhero(); };
     // When it closes, not when it opens: otherwise the defence tab would show for a moment, which counts as a visit.
-    owner.Need<GameWindow>("").closed = [this] { owner.Need<Tabs>("").Show("atk"); };
+    owner.Need<GameWindow>("").closed = [this] {
+        owner.Need<Tabs>("").Show("atk");
+        FindOpponent::The()->CallOff();
+    };
 }
 
 void BattleMenu::Enabled() {

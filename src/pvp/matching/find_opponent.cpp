@@ -138,10 +138,16 @@ void FindOpponent::ShowSearch(bool runs) {
     findbt->owner.SetActive(!runs);
 }
 
-void FindOpponent::GiveUp(Text why) {
+void FindOpponent::CallOff() {
+    if (SaveData::MapCloses()) return;
+    ++calledoff;
     StopRoutines();
     ShowSearch(false);
     loadingbattle = false;
+}
+
+void FindOpponent::GiveUp(Text why) {
+    CallOff();
     Alerts::ShowAlert(why);
 }
 
@@ -163,8 +169,14 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     std::shared_ptr<Opponent> opponent;
     // Players found by an earlier search may have joined the clan since.
     std::erase_if(Puntos.raid.opsSaved, [](const auto& saved) { return MatchRules::IsFriend(saved->id); });
-    if (Puntos.raid.opsSaved.empty()) co_await GetServerData(pvplimit);
-    co_await ChooseNearest(opponent);
+    if (Puntos.raid.opsSaved.empty()) {
+        // These needn't be checked again, which takes long over a slow connection: the server lists only players who
+        // have a colony.
+        co_await GetServerData(pvplimit);
+        opponent = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
+    } else {
+        co_await ChooseNearest(opponent);
+    }
     if (!opponent) {
         GiveUp(Lang::playernotfound);
         co_return;
@@ -243,7 +255,9 @@ Answer<bool> FindOpponent::MayBegin() {
     if (loadingbattle) co_return false;
     const Press press;
     loadingbattle = true;
+    const int before = calledoff;
     const bool online = co_await Online::Check();
+    if (calledoff != before) co_return false;  // by now, another raid may be about to begin
     // Meanwhile the last soldiers may have died, or the player may have paid for a run through the fire ants' nest.
     loadingbattle = online && !Puntos.dungeon.dungeon && HasSoldiers();
     co_return loadingbattle;

@@ -36,6 +36,8 @@ public:
     // --- A search ---
     /// Begins a search. If there is a shield, first asks whether it may be removed.
     Handler ClickConfirmFind();
+    /// Ends whatever was to become a raid: the player has closed the window. On the way there, it does nothing.
+    void CallOff();
 
     // --- Raids without a search ---
     Handler TestDefense() { return FriendlyAtk(Puntos.account.fbid); }
@@ -69,4 +71,5 @@ private:
     Ref<Object> atkcanvas, findbattlepanel;
     Ref<Button> findbt;
     int64_t shieldends = 0;  // server second; 0 without a shield
+    int calledoff = 0;       // how often
 };

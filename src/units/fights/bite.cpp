@@ -1,8 +1,6 @@
 #include "units/fights/bite.h"
 
-#include "platform/picture/animation.h"
 #include "platform/sound/sound.h"
-#include "platform/stage/random.h"
 #include "state/species.h"
 #include "units/arena.h"
 #include "units/body.h"
@@ -32,22 +30,15 @@ void Bite::Touched(Fighter& other) {
     if (creature.Doing() != Creature::Charging || &other != creature.sight.Prey()) return;
     creature.sight.Catch();
     creature.Work();
-    const bool stings = Random::Chance(0.5f);
-    creature.Pose("sting", stings);
-    creature.body->Bite(true);
-    if (creature.OwnHabits().alert) RestLater(stings);
+    creature.ShowBlow();
+    if (creature.OwnHabits().alert) RestLater();
     Sound::From(creature.owner.Position(), "bite");
     Impact::Hit(other.owner, creature.owner.Position(), Impact::Firm);
     other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});
 }
 
-/// It walks on as soon as its prey has fallen, but the clip of its bite still plays to the end.
-void Bite::RestLater(bool stings) {
-    const bool scorpion = creature.OwnSpecies().family == Family::Scorpion;
-    creature.owner.Below<Animator>()->Trigger(stings && scorpion ? "sting" : "attack");
+void Bite::RestLater() {
     rest = creature.After(creature.strength.rests, [&unit = creature] {
         if (unit.Doing() != Creature::AtItsStation) unit.Disengage();
     });
 }
-
-void Bite::Stop() { creature.Pose("sting", false); }

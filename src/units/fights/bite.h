@@ -13,10 +13,9 @@ public:
     Routine Attack() override;
     void Frame() override;
     void Touched(Fighter& other) override;
-    void Stop() override;
 
 private:
-    void RestLater(bool stings);
+    void RestLater();
 
     Ref<Fighter> chosen;  // the prey that it runs at
     RoutineHandle rest;

@@ -25,10 +25,7 @@ Routine Claws::Attack() {
     }
 }
 
-void Claws::Stop() {
-    Maul::Stop();
-    Open(false);
-}
+void Claws::Stop() { Open(false); }
 
 void Claws::Open(bool open) {
     creature.owner.Need<Warning>("grasp").Hide();

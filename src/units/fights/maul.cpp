@@ -17,7 +17,6 @@ Routine Maul::Attack() {
     creature.Charge();
     while (!Touches()) co_await NextFrame{};
     creature.Work();
-    creature.body->Bite(true);
     const Habits& habits = creature.OwnHabits();
     const Strength& strength = creature.strength;
     const Fighter& prey = *creature.sight.Prey();
@@ -37,7 +36,6 @@ Routine Maul::Attack() {
     if (kills ? habits.stands : habits.flyers) {
         if (aloft) creature.fighter->Enter(State::Ground);
         creature.Absorb();
-        creature.body->Bite(false);
         co_await Seconds(strength.rests);
         co_return;
     }
@@ -73,8 +71,6 @@ void Maul::Frame() {
     Fight::Frame();
 }
 
-void Maul::Stop() { creature.Pose("sting", false); }
-
 bool Maul::Touches() const {
     constexpr float around = 1;  // map units: as far as the creature itself reaches
     const Fighter* prey = creature.sight.Prey();
@@ -89,6 +85,7 @@ Weapon Maul::Bite(int damage) const {
 void Maul::Strike(int damage) {
     Fighter& prey = *creature.sight.Prey();
     const Fighter& self = *creature.fighter;
+    creature.ShowBlow();
     // Only for blows: the touch that kills an ant has a sound of its own.
     const bool heard = self.Whose() == Side::Ours || creature.OwnSpecies().Traits().flies;
     if (heard && (prey.What().species || &prey.What() == &Kind::RedQueen)) {

@@ -14,7 +14,6 @@ public:
     using Fight::Fight;
     Routine Attack() override;
     void Frame() override;
-    void Stop() override;
 
 protected:
     /// Near enough for a blow. A blow that is due while they are apart waits.

@@ -69,6 +69,7 @@ Routine StrikeBack::HoldCracks(Vec2 place, float turn) {
 }
 
 void StrikeBack::Frame() {
+    creature.body->Walk(false);  // it may just have come through a door
     const Fighter* prey = creature.sight.Prey();
     if (!prey || striking) return;
     creature.body->agility = heavy;

@@ -11,6 +11,5 @@ void Swoop::Touched(Fighter& other) {
 }
 
 void Swoop::Stop() {
-    Bite::Stop();
     if (creature.fighter->How() == State::Ground) creature.fighter->Enter(State::Flying);
 }

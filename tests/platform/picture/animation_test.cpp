@@ -59,6 +59,9 @@ TEST_F(AnimationTest, ATriggerPlaysOnce) {
     EXPECT_FALSE(animator->Triggered("bite"));
     animator->Trigger("dance");
     EXPECT_TRUE(Shown().starts_with("ant/walk"));
+    animator->Trigger("bite");
+    animator->SetFlag("dead", true);
+    EXPECT_EQ(Shown(), "ant/dead");
 }
 
 TEST_F(AnimationTest, SpeedChangesThePaceAndZeroStandsStill) {
