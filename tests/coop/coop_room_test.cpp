@@ -28,6 +28,18 @@ TEST_F(CoopRoomTest, EveryRoomBeginsWithPlacesToWaitAt) {
     }
 }
 
+/// The server may remove a room without players at any moment.
+TEST_F(CoopRoomTest, ARoomIsNeverOpenWithoutItsLeader) {
+    bool empty = false;
+    Listener watch = Database::Open("local:bdcf").At("Rooms/A1B2C3").OnValue(nullptr, [&](const Data& room) {
+        empty = empty || (room.Exists() && !room["Online"].Exists());
+    });
+    OpenRoom();
+    Soon(AmIn);
+    watch.Detach();
+    EXPECT_FALSE(empty);
+}
+
 TEST_F(CoopRoomTest, AFriendComesWalksAndGoes) {
     OpenRoom();
     Soon(AmIn);

@@ -18,13 +18,14 @@ protected:
         Puntos.coop.boostaphid = false;
         Puntos.coop.cooproom = 3;
         if (!leads) {
+            Come("ben888", true);
             Put("/Lead", "ben888");
             Put("/Open", 1);
         }
         OpenRoom(3, leads);
         SharedRoom::The()->lobbylimit = 2;
         Soon(AmIn);
-        Come("ben888", true);
+        if (leads) Come("ben888", true);
         Soon([] { return RoomMates::The()->Players() == 2; });
         leads ? RoomLink::The()->EnterTerKingNew() : Put("/King/hp/ben888", -1);
         Soon([] { return FightCourse::The()->Fights(); });

@@ -213,7 +213,7 @@ TEST_F(FrogMechanicsTest, ASecondBallIsTooMuchForAllAlsoIfTheLeadersConnectionIs
     Begin(true);
     Online::Watch();
     Services::SetLag(3);
-    Run(20);
+    Pass(20);
     EXPECT_FALSE(Online::IsOffline());
     StopTwoBalls();
     Soon([] { return Chat().starts_with("zx81cpm2-6"); });

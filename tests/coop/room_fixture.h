@@ -62,6 +62,13 @@ protected:
         }
         EXPECT_TRUE(holds()) << "in line " << where.line() << ", in " << Stage::Scene();
     }
+    /// All answers come in time, however fast the test runs.
+    static void Pass(double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            Stage::RunFrame(1.0 / 60);
+            Services::WaitForAnswers();
+        }
+    }
     /// Waits for a message to the player, closes it and returns its text.
     static std::string Told() {
         Object& toast = *Stage::FindAlsoInactive("toast");
@@ -77,9 +84,9 @@ protected:
     static void Put(const std::string& key, Data value) { Services::Put("bdcf", Record() + key, std::move(value)); }
     /// A friend enters the room, under an id like "ben888".
     static void Come(const std::string& id, bool ready = false) {
+        Put("/Online/" + id + '-' + id + "-00FF00-0", Data::ServerTime());  // first: a room without players is removed
         Put("/Stat/" + id + "/qc", 1);
         Put("/Dyn/" + id, *Data::FromJson(ready ? R"({"Pos":"3_50_0","rdy":1})" : R"({"Pos":"3_50_0","rdy":0})"));
-        Put("/Online/" + id + '-' + id + "-00FF00-0", Data::ServerTime());
     }
     static void Go(const std::string& id) { Put("/Online/" + id + '-' + id + "-00FF00-0", {}); }
 };
@@ -91,19 +98,13 @@ protected:
         Services::FollowGameClock(1'700'000'000'000);
         RoomTest::SetUp();
     }
-    static void Pass(double seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) {
-            Stage::RunFrame(1.0 / 60);
-            Services::WaitForAnswers();
-        }
-    }
     static bool IsThere(const std::string& id) { return RoomMates::The()->Find(id); }
     /// Enters a room that Ben leads.
     static void FollowBen(int room = 1) {
         Puntos.coop.cooproom = room;
+        Come("ben888");
         Put("/Lead", "ben888");
         Put("/Open", 1);
-        Come("ben888");
         OpenRoom(room, false);
         Soon(AmIn);
         Soon([] { return IsThere("ben888"); });

@@ -107,11 +107,7 @@ Routine CoopRoom::Arrive() {
     const auto found = co_await Within(patience, asked);
     if (!found || !*found || IsTaken(found->value)) co_return TurnBack();
     ForgetEarlierRun(found->value);
-    if (Leads() && !OfClan()) {
-        RoomRecord::lead.Put(record, Puntos.account.fbid);
-        RoomRecord::open.Put(record, 1);
-    }
-    const auto written = (record / "Online" / key).SetAndWait(Data::ServerTime());
+    const auto written = TakePlace();
     const auto taken = co_await Within(patience, written);
     if (!taken || !*taken) {
         (record / "Online" / key).Remove();  // the answer may only have been late
@@ -120,6 +116,16 @@ Routine CoopRoom::Arrive() {
     const Data reports = found->value["Dyn"];
     TakeSpot(reports);
     Enter(reports);
+}
+
+/// A leader opens the room and enters it at once: between two messages, the server might remove the empty room.
+Answer<Ended> CoopRoom::TakePlace() const {
+    std::vector<Put> puts;
+    if (Leads() && !OfClan()) {
+        puts = {{RoomRecord::lead.At(record), Puntos.account.fbid}, {RoomRecord::open.At(record), 1}};
+    }
+    puts.push_back({OwnEntry(), Data::ServerTime()});
+    return Database::Agree({}, [puts](const std::vector<Data>&) { return puts; });
 }
 
 /// The player can't enter. The loading screen tells them that the lobby is full.

@@ -5,9 +5,9 @@
 /// The room that the player has joined: how they enter it, what they report to the others, and how they get home. All
 /// three kinds of room use this class; RoomRules holds the differences.
 ///
-/// Entering is a single write: the player's own entry under `Online`, which the server refuses when the room is full.
-/// If it does, or doesn't answer within ten seconds, the player goes home. Everything else that the others see of the
-/// player is written in one frame right after that.
+/// Entering is a single message with the player's own entry under `Online`, which the server refuses when the room is
+/// full. If it does, or doesn't answer within ten seconds, the player goes home. Everything else that the others see of
+/// the player is written in one frame right after that.
 class CoopRoom : public SharedRoom {
 public:
     /// Null when the player only watches.
@@ -67,6 +67,7 @@ private:
     void FindPlace();
     void TakeSpot(const Data& reports) const;
     Routine Arrive();
+    Answer<Ended> TakePlace() const;
     void TurnBack();
     void ForgetEarlierRun(const Data& room) const;
     void Enter(const Data& reports);

@@ -57,8 +57,7 @@ ParticleKind Spray(std::string_view name, float reach) {
             .to = Colour().Alpha(0.5f),
             .between = {Colour(), Colour()},
             .layer = DrawLayer::Units,
-            .radius = radius,
-            .each = 3};
+            .radius = radius};
 }
 
 const bool taught = [] {
