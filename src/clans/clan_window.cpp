@@ -10,6 +10,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "pvp/matching/find_opponent.h"
 #include "state/clan.h"
 
 static const Behaviour known("ClanWindow", Behaviour::Adds<ClanWindow>);
@@ -26,6 +27,8 @@ void ClanWindow::Created() {
     owner.Need<Button>("clanpanel/yesclanpanel/about/invitebt").pressed = [this] {
         owner.Need<InvitePanel>("invitepanel").ClickInvite();
     };
+    // A raid against a clan mate may be about to begin.
+    owner.Need<GameWindow>("").closed = [] { FindOpponent::The()->CallOff(); };
 }
 
 void ClanWindow::Mark(std::initializer_list<const char*> names, bool on) {

@@ -1,7 +1,9 @@
 #include "clans/members.h"
 
+#include "interface/press.h"
 #include "platform/services/device.h"
 #include "state/clan.h"
+#include "state/colony.h"
 #include "state/dungeon.h"
 #include "tests/clans/clan_fixture.h"
 
@@ -52,6 +54,7 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
 
 TEST_F(MembersTest, FromTheFireAntsNestNobodySetsOutForAnotherFight) {
     Rule(ClanRank::Queen);
+    Press("clanpanel/yesclanpanel/sortbt");  // by name: Anna, Ben
     for (const bool inNest : {true, false}) {
         Puntos.dungeon.dungeon = inNest;
         for (const auto& [tab, fight] :
@@ -60,6 +63,17 @@ TEST_F(MembersTest, FromTheFireAntsNestNobodySetsOutForAnotherFight) {
             EXPECT_NE(Social().Need<Button>(fight).pressable, inNest) << fight;
         }
     }
+}
+
+TEST_F(MembersTest, ARaidOfFriendsIsCalledOffWithTheWindow) {
+    Rule(ClanRank::Queen);
+    Press("clanpanel/yesclanpanel/sortbt");  // by name: Anna, Ben
+    Puntos.colony.antsoldierpop = 5;
+    Press("clanpanel/yesclanpanel/members/1/atkbt");
+    Social().Need<GameWindow>("").Close();
+    Soon([] { return !::Press::Any(); });
+    Run(0.1);
+    EXPECT_FALSE(SaveData::MapCloses());
 }
 
 TEST_F(MembersTest, OthersAreShownAsTheyAreNow) {

@@ -314,6 +314,7 @@ TEST_F(RaidCreaturesTest, TheGroundBelowForeignClawsIsMarkedUntilTheyOpen) {
             },
             12);
         EXPECT_TRUE(claw.Active());
+        EXPECT_TRUE(crab.owner.Below<Animator>()->Triggered("attack"));
         EXPECT_FALSE(mark.Active());
         EXPECT_NEAR(marked, side == Side::Rivals ? 3.2 : 0, 0.1);
     }

@@ -19,6 +19,7 @@ Routine Claws::Attack() {
         if (!ours) creature.owner.Need<Warning>("grasp").Show(raises);
         co_await Seconds(raises);
         Open(true);
+        creature.ShowBlow();
         if (ours) Sound::From(creature.owner.Position(), "claw");
         co_await Seconds(creature.strength.stares);
         Open(false);
