@@ -16,9 +16,9 @@ class BossAttacksTest : public RoomTest {
 protected:
     void Begin(bool leads) {
         if (!leads) {
+            Come("ben888", true);
             Put("/Lead", "ben888");
             Put("/Open", 1);
-            Come("ben888", true);
         }
         OpenRoom(1, leads);
         Soon(AmIn);

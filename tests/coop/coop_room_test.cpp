@@ -77,9 +77,9 @@ TEST_F(CoopRoomTest, TheListOfACrowdShowsWholeRows) {
 }
 
 TEST_F(CoopRoomTest, APlayerWithoutAPlaceGoesHome) {
+    Put(ben, Data::ServerTime());
     Put("/Lead", "ben888");
     Put("/Open", 0);
-    Put(ben, Data::ServerTime());
     OpenRoom();
     Soon([] { return Stage::Find("loadintext")->Get<Label>()->Text() == Join({Lang::lobbyfull}); });
     Soon([] { return Stage::Scene() == "Scene01"; });
@@ -109,12 +109,12 @@ TEST_F(CoopRoomTest, AnAbandonedRoomCanBeOpenedAnew) {
 }
 
 TEST_F(CoopRoomTest, ALeaderComesBackToTheWaitingFriends) {
+    Put(ben, Data::ServerTime());
     Put("/Lead", Puntos.account.fbid);
     Put("/Open", 1);
     Put("/Online/" + Puntos.account.fbid + "-Anna-123456-0", Data::ServerTime());
     Put("/Stat/" + Puntos.account.fbid + "/petcolor", "FF8800");  // that pet has left her since
     Put("/Dyn/ben888/rdy", 1);
-    Put(ben, Data::ServerTime());
     OpenRoom();
     Soon(AmIn);
     Soon([] { return RoomMates::The()->Players() == 2; });

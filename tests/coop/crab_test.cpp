@@ -165,11 +165,11 @@ TEST_F(CrabTest, IsStrongerAndFasterAtChristmasAndPaysTheFeast) {
 }
 
 TEST_F(CrabTest, WalksWhereTheLeadersDoes) {
+    Tell("/Online/ben888-Ben-00FF00-0", Data::ServerTime());
     Tell("/Lead", "ben888");
     Tell("/Open", 1);
     Tell("/Stat/ben888/qc", 1);
     Tell("/Dyn/ben888", *Data::FromJson(R"({"Pos":"3_50_0","rdy":1})"));
-    Tell("/Online/ben888-Ben-00FF00-0", Data::ServerTime());
     OpenRoom(2, false);
     Soon(AmIn);
     Tell("/King/tothp", 200);

@@ -17,10 +17,10 @@ class RoomFightTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
+        Come("ben888", true);
         Put("/Lead", "ben888");
         Put("/Open", 1);
         Put("/Stat/ben888/sol", 3);
-        Come("ben888", true);
         OpenRoom(1, false);
         Soon(AmIn);
         Soon([] { return Ben() && Ben()->squad.size() == 3; });

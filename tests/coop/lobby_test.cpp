@@ -79,6 +79,13 @@ protected:
     static void List(const std::string& code, const RoomListing& listing) {
         Services::Put("bdclist", "Rooms/" + code, listing.Written());
     }
+    /// Ben opens a room. He comes first: a room without players is removed.
+    static void OpenBensRoom(const char* instance, const std::string& code, int open, Data heard = Data::ServerTime()) {
+        const std::string room = "Rooms/" + code;
+        Services::Put(instance, room + "/Online/ben888-Ben-00FF00-0", std::move(heard));
+        Services::Put(instance, room + "/Lead", "ben888");
+        Services::Put(instance, room + "/Open", open);
+    }
     static bool Listed(const std::string& code) { return Services::Look("bdclist", "Rooms/" + code).Exists(); }
     static RoomPanel& Panel(int room) { return *Interface::Find("cooppanel" + std::to_string(room))->Get<RoomPanel>(); }
     static bool InRoom() { return Stage::Scene() == "CoopRoom"; }
@@ -260,8 +267,7 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
     List("000004", {1, 1, now - RoomListing::keeps});
     List("000005", {1, 1, now - RoomListing::keeps + 60});
     Services::Put("bdclist", "Rooms/000006", "soon");
-    Services::Put("bdcf", "Rooms/000005", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
-    Services::Put("bdcf", "Rooms/000005/Online/ben888-Ben-00FF00-0", Data::ServerTime());
+    OpenBensRoom("bdcf", "000005", 1);
     Lobby::The()->FindPublicLobby(1);
     EXPECT_TRUE(Lobby::The()->Busy());
     Soon(InRoom);
@@ -277,8 +283,7 @@ TEST_F(LobbyTest, ASearchBeginsAnywhereAndSkipsRoomsWhoseLeaderIsGone) {
     for (int code = 0; code < 40; ++code) List(fmt::format("{:06X}", code), {10, 1, now});
     const auto open = [&](const std::string& code, int64_t silentFor) {
         List(code, {1, 1, now});
-        Services::Put("bdcf", "Rooms/" + code, *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
-        Services::Put("bdcf", "Rooms/" + code + "/Online/ben888-Ben-00FF00-0", since1970 - silentFor);
+        OpenBensRoom("bdcf", code, 1, since1970 - silentFor);
     };
     open("700000", 42'000);
     open("700001", 0);
@@ -307,8 +312,7 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     Soon([] { return !Listed("A1B2C3"); });
 
     List("A1B2C3", {1, 0, now});
-    Services::Put("bdcp", "Rooms/A1B2C3", *Data::FromJson(R"({"Open":0,"Lead":"ben888"})"));
-    Services::Put("bdcp", "Rooms/A1B2C3/Online/Time", Data::ServerTime());  // or the server removes it as abandoned
+    OpenBensRoom("bdcp", "A1B2C3", 0);
     EXPECT_EQ(join("A1B2C3"), std::string(Lang::lobbyfull));
     Soon([] { return !Listed("A1B2C3"); });
 
@@ -343,8 +347,7 @@ TEST_F(LobbyTest, APrivateRoomIsFoundOnlyByItsCodeUntilItIsMadePublic) {
     CoopRoom::The()->MakeItPublic();
     Soon([&] { return Services::Look("bdclist", "Rooms/" + code).Text().starts_with("1-99-"); });
 
-    Services::Put("bdcp", "Rooms/B00B1E", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
-    Services::Put("bdcp", "Rooms/B00B1E/Online/Time", Data::ServerTime());
+    OpenBensRoom("bdcp", "B00B1E", 1);
     Stage::OpenScene("Scene01");
     Run(0.1);
     Lobby::The()->JoinByCode(1, "b00b1e");

@@ -57,7 +57,7 @@ TEST_F(PresenceTest, ALeaderWhoIsNotHeardIsMissed) {
     for (const auto& [why, eve, leftForAnother] : cases) {
         SCOPED_TRACE(why);
         Put("", {});
-        Put("/Online/Time", Data::ServerTime());
+        Beat("ben888");
         if (eve != IsNotThere) Come("eve555");
         FollowBen();
         if (leftForAnother) Go("ben888");

@@ -70,10 +70,10 @@ TEST_F(ReadyCheckTest, TheFrogWaitsForEight) {
 }
 
 TEST_F(ReadyCheckTest, APlayerWhoKeepsTheOthersWaitingGoesHome) {
-    Put("/Lead", "ben888");
-    Put("/Open", 1);
     Come("ben888", true);
     Come("eve555", true);
+    Put("/Lead", "ben888");
+    Put("/Open", 1);
     OpenRoom(1, false);
     Soon(AmIn);
     Soon([] { return Shown("idletx"); });
@@ -133,9 +133,9 @@ TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
 }
 
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
+    Come("ben888", true);
     Put("/Lead", "ben888");
     Put("/Open", 1);
-    Come("ben888", true);
     OpenRoom(1, false);
     Soon(AmIn);
     ReadyCheck::The()->EnterTerKingNew();

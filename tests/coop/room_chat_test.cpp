@@ -104,6 +104,7 @@ TEST_F(RoomChatTest, TheLeadersLastWordEndsTheRun) {
                                      {"zx81cpm2-3", false},
                                      {"zx81cpm2-x", false}}) {
         Put("", {});
+        Come("ben888");
         Put("/Lead", "ben888");
         Put("/Open", 1);
         OpenRoom(1, false);

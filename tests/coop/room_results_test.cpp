@@ -102,9 +102,9 @@ TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
 
 TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
     for (const bool isTold : {true, false}) {
+        Come("ben888");
         Put("/Lead", "ben888");
         Put("/Open", 1);
-        Come("ben888");
         OpenRoom(1, false);
         Soon(AmIn);
         Puntos.coop.tertries = 0;
@@ -116,9 +116,9 @@ TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
 }
 
 TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
+    for (const char* friends : {"ben888", "eve555"}) Come(friends);
     Put("/Lead", "ben888");
     Put("/Open", 1);
-    for (const char* friends : {"ben888", "eve555"}) Come(friends);
     OpenRoom(1, false);
     Soon(AmIn);
     Soon([] { return RoomMates::The()->Players() == 3; });

@@ -16,9 +16,9 @@ protected:
         RoomTest::SetUp();
         Puntos.coop.cooproom = 3;
         Services::Put("us1", "GameMasters/" + Puntos.account.fbid, 1);
+        Come("ben888", true);
         Put("/Lead", "ben888");
         Put("/Open", 0);
-        Come("ben888", true);
         Come("eve555", true);
         Put("/Online/Time", Data::ServerTime());
     }
