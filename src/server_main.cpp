@@ -182,9 +182,6 @@ int main(int count, char** texts) try {
     const std::filesystem::path folder = arguments.Get("--data", "world");
     arguments.words.empty() ? Serve(folder, arguments) : Obey(folder, arguments.words);
     return 0;
-} catch (const std::bad_alloc&) {
-    std::cerr << "The world doesn't fit into the free memory\n";
-    return 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

@@ -102,7 +102,7 @@ World::World(const std::filesystem::path& folder, std::string_view seed)
     thread = std::thread([this] { Run(); });
 }
 
-void World::Load() {
+void World::Load() try {
     // A large world must not need its memory twice. What one thread has freed is only of use to another one once the
     // system has it back.
     trees.clear();
@@ -110,6 +110,8 @@ void World::Load() {
     malloc_trim(0);
     trees = store.Load();
     for (const auto& [instance, tree] : trees) orders.Return(instance, "", tree);
+} catch (const std::bad_alloc&) {
+    throw std::runtime_error("The world doesn't fit into the free memory");
 }
 
 World::~World() {
