@@ -31,9 +31,14 @@ protected:
         Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.insectammount = 500;
     }
     static Data Upds(const std::string& key) { return Clans("Clans/Antlords/Upds/" + key); }
+    using Values = std::initializer_list<std::pair<const char*, int64_t>>;
     /// Changes values that the clan shares, as other members would.
-    static void Become(std::initializer_list<std::pair<const char*, int64_t>> values) {
+    static void Write(Values values) {
         for (const auto& [key, value] : values) Services::Put("cl1", std::string("Clans/Antlords/Upds/") + key, value);
+    }
+    /// The same, and Anna's game has heard of it.
+    static void Become(Values values) {
+        Write(values);
         Soon([&] {
             return std::ranges::all_of(values, [](auto& v) { return ClanMirror::The()->Number(v.first) == v.second; });
         });
@@ -114,9 +119,11 @@ TEST_F(PoolTest, AWonRoomIsWorthWhatTheLevelSays) {
         {2, "Points", 0, 2000},  {2, "Points", 24'000, 25'000},        {2, "Points", 25'000, 25'000},
         {12, "Seed", 7, 15'007}, {12, "Food", 99'999'999, 99'999'999},
     };
+    Stage::OpenScene("PVPScene");  // away from home, where the map itself closes a room that Anna leads
+    Run(0.1);
+    Services::Put("cl1", "Clans/Antlords/Upds/Cooplead", Puntos.account.fbid);
     for (int64_t runs = 0; const auto& [level, key, before, after] : cases) {
-        Become({{"Lv", level}, {"DungDay", 0}, {key, before}, {"Dung", 99}});
-        Services::Put("cl1", "Clans/Antlords/Upds/Cooplead", Puntos.account.fbid);
+        Write({{"Lv", level}, {"DungDay", 0}, {key, before}, {"Dung", 99}});
         ClanPool::WinRoom(1);
         ++runs;
         Soon([&] { return Upds("DClear").Whole() == runs; });
