@@ -216,7 +216,7 @@ TEST_F(JoinTest, AnOutageWhileFoundingIsNotTakenForTheDaysLimit) {
     Services::FollowGameClock(OutsideClock::Now());  // so that slow answers come in time, however fast the test runs
     Services::SetLag(2);
     const auto founded = Founding::Found("Diggers", {});
-    Run(3);
+    Pass(3);
     Services::SetOffline(true);
     Run(70);
     Services::SetOffline(false);
