@@ -1,9 +1,11 @@
 #include "platform/sound/sound.h"
 
 #include <atomic>
+#include <condition_variable>
 #include <dlfcn.h>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 #include <numbers>
 #include <thread>
 
@@ -66,22 +68,31 @@ protected:
 
     static void Listen(void*, uint8_t* stream, int length) {
         const auto* samples = reinterpret_cast<const int16_t*>(stream);
+        const std::lock_guard lock(turn);
         for (int i = 0; i < length / 2; i += 2) {
-            loudest = std::max(loudest.load(), std::abs(int{samples[i]}));
+            loudest = std::max(loudest, std::abs(int{samples[i]}));
             largestJump = std::max(largestJump.load(), std::abs(samples[i] - lastSample));
             lastSample = samples[i];
+            ++played;
         }
+        cardPlayed.notify_one();
     }
 
+    /// How loud it gets. The time is the sound card's: on a busy machine, it comes late.
     static int HeardIn(int milliseconds) {
+        std::unique_lock lock(turn);
         loudest = 0;
-        std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+        const int end = played + Stream::rate / 1000 * milliseconds;
+        cardPlayed.wait(lock, [&] { return played >= end; });
         return loudest;
     }
 
     const PassingFolder passing;
     const std::filesystem::path& folder = passing.path;
-    static inline std::atomic<int> loudest, largestJump;
+    static inline std::mutex turn;  // of the test, or of the sound card
+    static inline std::condition_variable cardPlayed;
+    static inline int loudest = 0, played = 0;
+    static inline std::atomic<int> largestJump;
     static inline int lastSample = 0;
 };
 
