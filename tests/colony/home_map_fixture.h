@@ -43,7 +43,7 @@ protected:
         Clock::Reset();
         Online::Reset();
         Outbox::Reset();
-        Random::Seed(7);
+        Random::Seed(7 + GTEST_FLAG_GET(random_seed));  // --gtest_random_seed=3 shows what passes by luck
         Puntos.StartAfresh();
         ServerTime::Forget();  // else an earlier test's server time would overwrite the `nettime` that a test sets
         Puntos.account.guest = true;
@@ -80,6 +80,15 @@ protected:
         for (; frames < limit * 60 && !holds(); ++frames) Stage::RunFrame(1.0 / 60);
         EXPECT_TRUE(holds()) << "not within " << limit << " s";
         return frames / 60.0;
+    }
+    /// The same, while the prey stays beside its hunter, who sees only what is near, and roams.
+    template <class Holds>
+    static double RunBeside(const Object& hunter, Vec2 apart, Object& prey, Holds holds, double limit) {
+        const auto beside = [&] {
+            prey.SetPosition(hunter.Position() + apart);
+            return holds();
+        };
+        return RunUntil(beside, limit);
     }
 
     static BlackWorker& AddWorker(Vec2 place, int job = Idle) {

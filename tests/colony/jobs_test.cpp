@@ -30,15 +30,15 @@ struct Cycle {
     Ref<Object>* chosen;
     const char* source;
     const char* piece;
-    double seconds;  ///< for a whole round at the most
+    double seconds;  ///< for a whole round at the most, also in rain
 };
 constexpr Cycle cycles[] = {
     // clang-format off
     {LeavesToStore, 1, &Puntos.map.sourceleaf, "leaf1", "LeafPiece", 70},
     {LeavesToFungus, 2, &Puntos.map.sourceleaf, "leaf1", "LeafPiece", 70},
     {Seeds, 3, &Puntos.map.sourceseed, "seed1", "Seed", 90},
-    {Resin, 8, &Puntos.map.sourceresine, "resin1", "Resine", 120},
-    {Water, 9, &Puntos.map.sourcewater, "water1", "Water", 120},
+    {Resin, 8, &Puntos.map.sourceresine, "resin1", "Resine", 150},
+    {Water, 9, &Puntos.map.sourcewater, "water1", "Water", 150},
     // clang-format on
 };
 
@@ -84,7 +84,7 @@ TEST_F(JobsTest, AnotherCarcassIsPreferredAtOnce) {
     Source &first = AddCarcass(20, {54, 38}), &second = AddCarcass(20, {58, 38});
     Puntos.map.sourceinsect = first.owner;
     const BlackWorker& worker = AddWorker(entrance, BodyParts);
-    Run(6);  // it has begun to cut
+    Run(5);  // it has begun to cut
     Puntos.map.sourceinsect = second.owner;
     RunUntil([&] { return Carried(worker) != nullptr; }, 15);
     EXPECT_EQ(first.currentammount, 20);

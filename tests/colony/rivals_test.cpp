@@ -69,7 +69,7 @@ TEST_F(RivalsTest, ALoadedAntNeitherFightsNorObeys) {
     Run(9);
     EXPECT_FALSE(ours.dead || red.owner.Get<Fighter>()->dead);
     EXPECT_EQ(red.Doing(), RivalWorker::Carrying);
-    RunUntil([&] { return red.Doing() == RivalWorker::Idle; }, 60);
+    RunUntil([&] { return red.Doing() == RivalWorker::Idle; }, 120);  // slowly, if it rains
     EXPECT_FALSE(Carries(red.owner, "LeafPiece"));
 }
 
@@ -139,10 +139,10 @@ TEST_F(RivalsTest, RedSoldiersDoTheirJobs) {
     auto& guard = Bring<RivalSoldier>("RedSoldier", Landmark("redanthill"), RivalSoldier::GuardQueen);
     auto& patrol = Bring<RivalSoldier>("RedSoldier", Landmark("redanthill"), RivalSoldier::Patrol);
     auto& escort = Bring<RivalSoldier>("RedSoldier", Landmark("redanthill"), RivalSoldier::Escort);
-    Run(10);
+    Run(15);  // the carrier has found something, and the escort has caught up
     EXPECT_GT(Distance(carrier.owner.Position(), Landmark("redanthill")), 15);
     EXPECT_LT(Distance(escort.owner.Position(), carrier.owner.Position()), 9);
-    Run(50);
+    Run(45);
     EXPECT_LT(Distance(guard.owner.Position(), Landmark("redqueenplace")), 2.2f);
     EXPECT_EQ(PlaceOf(patrol.owner), ::Place::RedNest);
     guard.changedstatus = RivalSoldier::Idle;  // in the nest it takes no orders

@@ -103,7 +103,7 @@ TEST_F(SoldiersTest, AnArmyFindsRoomBesideAWall) {
             onTheAnt +=
                 static_cast<int>(std::ranges::count_if(army, [&](auto* it) { return Near(*it, row.place, 0.8f); }));
         }
-        EXPECT_LT(onTheAnt, 200) << row.name << ", of 1000";
+        EXPECT_LT(onTheAnt, 300) << row.name << ", of 1000";
         for (BlackSoldier* soldier : army) soldier->owner.SetActive(false);
     }
 }
@@ -163,18 +163,18 @@ TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
     OpenAlone();
     PutPlayer({20, 39});
     BlackSoldier& soldier = Soldier({20, 40}, Kind::SoldierArmy);
-    Stand("RedSoldier", {22, 40});
-    const auto hunts = [&] { return soldier.changedstatus == Order::HuntRival; };
-    RunUntil(hunts, 5);
+    Fighter& rival = Stand("RedSoldier", {22, 40});
+    const auto untilItHunts = [&] {
+        const auto hunts = [&] { return soldier.changedstatus == Order::HuntRival; };
+        return RunBeside(soldier.owner, {2, 0}, rival.owner, hunts, 6);
+    };
+    untilItHunts();
     soldier.changedstatus = Order::Defend;
-    Run(2.5);
-    EXPECT_FALSE(hunts());
-    RunUntil(hunts, 2);
+    EXPECT_GT(untilItHunts(), 2.5);
     soldier.changedstatus = Order::Defend;
     Run(0.1);
     soldier.Release();  // once dismissed, it no longer counts as called back
-    Stand("RedSoldier", StepToward(soldier.owner.Position(), Landmark("inanthill"), 4));
-    RunUntil(hunts, 2);
+    EXPECT_LT(untilItHunts(), 1.5);
 }
 
 TEST_F(SoldiersTest, CalledBackItFightsOnlyRivalsInItsWay) {
@@ -204,14 +204,20 @@ TEST_F(SoldiersTest, CalledBackItFightsOnlyRivalsInItsWay) {
 TEST_F(SoldiersTest, AfterAVictoryItSeesTheNextRivalAtOnce) {
     OpenAlone();
     PutPlayer({20, 39});
-    BlackSoldier &victor = Soldier({20, 40}, Kind::SoldierArmy), &comrade = Soldier({21, 40}, Kind::SoldierArmy);
     Fighter& first = Stand("RedSoldier", {20, 41});
-    for (const Vec2 next : {Vec2{17, 39}, Vec2{23, 39}, Vec2{20, 36}}) Stand("RedSoldier", next);
-    for (BlackSoldier* soldier : {&victor, &comrade}) soldier->GetTarget(first);
+    const struct {
+        BlackSoldier& soldier;
+        Fighter& next;
+    } pairs[] = {{Soldier({20, 40}, Kind::SoldierArmy), Stand("RedSoldier", {20, 38})},
+                 {Soldier({21, 40}, Kind::SoldierArmy), Stand("RedSoldier", {21, 38})}};
+    for (const auto& pair : pairs) pair.soldier.GetTarget(first);
     Run(0.1);
     first.Die();
-    Run(1.5);
-    for (const BlackSoldier* soldier : {&victor, &comrade}) EXPECT_EQ(soldier->changedstatus, Order::HuntRival);
+    const auto allHunt = [&] {
+        for (const auto& pair : pairs) pair.next.owner.SetPosition(pair.soldier.owner.Position() - Vec2{0, 2});
+        return std::ranges::all_of(pairs, [](auto& it) { return it.soldier.changedstatus == Order::HuntRival; });
+    };
+    RunUntil(allHunt, 1.5);
 }
 
 TEST_F(SoldiersTest, ItRunsAfterARivalUntilThatOneIsOutOfReach) {

@@ -93,8 +93,8 @@ TEST_F(OwnSquadTest, ItsAntGoesWhereverAFingerLeadsIt) {
     Touches::Press(1, Camera::The()->ToScreen(King().Position()));
     Run(0.05);
     Touches::Lift(1);
-    Run(0.5);
-    EXPECT_GT(Ant().owner.Position().y, King().Position().y - 4) << "also onto a boss";
+    // Also onto a boss.
+    RunUntil([] { return Ant().owner.Position().y > King().Position().y - 4; }, 1);
 }
 
 TEST_F(OwnSquadTest, ItsBossIsInThePictureFromAfar) {
@@ -136,6 +136,7 @@ TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
     Run(0.4);
     ASSERT_TRUE(Mouth().Full());
     puddle.SetActive(false);
+    Steering::The()->PutAt(King().Position() - Vec2{0, 4});  // he has strolled on
     Run(0.1);
     Stage::FindAlsoInactive("spitbt")->Get<Button>()->Press();
     Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text().find("_5") != std::string::npos; });
@@ -195,7 +196,10 @@ TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
          {Case{1, 1, {0, -12}}, {1, 2, {0, -12}}, {2, 6, {8, 0}}, {3, 1, {0, -12}}}) {
         King().SetPosition({0, -5});
         Attack();
-        Run(3);
+        for (int i = 0; i < 30; ++i) {
+            Run(0.1);
+            King().SetPosition({0, -5});  // else he strolls about, and the way to a safe place is another one
+        }
         ASSERT_TRUE(Boss().Attack(attack, variant));
         MovePlayerCoop::The()->CancelAttack();
         Steering::The()->WalkTo(Steering::The()->owner.Position() + way);

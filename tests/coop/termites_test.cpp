@@ -135,8 +135,7 @@ TEST_F(TermitesTest, HerTailPointsAtTheGoalHoweverSheLay) {
 TEST_F(TermitesTest, EachOfThemHasTermitesOfItsOwn) {
     const auto& his = *Stage::Find("decortermites");
     const Vec2 before = his.Children().front()->Position();
-    Run(1);
-    EXPECT_GT(Distance(his.Children().front()->Position(), before), 1);
+    RunUntil([&] { return Distance(his.Children().front()->Position(), before) > 1; }, 4);
     BossHealth::Of(1)->GetHP(100000);
     Run(5.2);
     EXPECT_FALSE(King().Active());

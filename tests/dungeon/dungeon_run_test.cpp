@@ -182,6 +182,7 @@ TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     spider.Dress(species, harmless, {.hitpoints = 9, .tough = true}, Side::Rivals);
     spider.owner.SetPosition({210, 14});
     spider.owner.SetActive(true);
+    spider.SetSwitchedOn(false);  // it only stands there
     const ArmyCommand& army = *ArmyCommand::The();
     Steering::The()->PutAt({210, 17.2f});
     Run(0.1);

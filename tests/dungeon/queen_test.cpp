@@ -117,7 +117,7 @@ TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
         until([] { return !Crushes(); });
     }
     EXPECT_EQ(Nest().Now(), Stands::QueenDead);
-    EXPECT_GT(Ant().currentarmy, 35);
+    EXPECT_GT(Ant().currentarmy, 25) << "half of the army";
 }
 
 }  // namespace

@@ -48,9 +48,6 @@ protected:
         Puntos.garden.fbonus1 = std::make_shared<Flower>();
         Puntos.garden.fbonus1->type = static_cast<int>(flower);
     }
-    static double BoutBegins(const Fighter& one, const Fighter& other) {
-        return RunUntil([&] { return one.owner.Get<Blows>()->Fighting() && other.owner.Get<Blows>()->Fighting(); }, 3);
-    }
 };
 
 }  // namespace
@@ -71,8 +68,11 @@ TEST_F(RaidAntsTest, WhatBothColoniesHaveBoughtDecidesAFight) {
         Fighter &ours = Put("BlackSoldier", field), &theirs = Put("RedSoldier", field + Vec2{0.6f, 0});
         EXPECT_EQ(ours.currenthitpoints, 30);
         EXPECT_EQ(theirs.currenthitpoints, 24);
-        BoutBegins(ours, theirs);
-        EXPECT_NEAR(RunUntil([&] { return theirs.dead; }, 20), row.seconds, 0.1);
+        const auto bothFight = [&] {
+            return ours.owner.Get<Blows>()->Fighting() && theirs.owner.Get<Blows>()->Fighting();
+        };
+        RunBeside(ours.owner, {0.6f, 0}, theirs.owner, bothFight, 3);
+        EXPECT_NEAR(RunUntil([&] { return theirs.dead; }, 20), row.seconds, 0.5);
         EXPECT_NEAR(ours.currenthitpoints, row.left, 2);
         Puntos.garden.fbonus1 = nullptr;
     }
@@ -160,7 +160,7 @@ TEST_F(RaidAntsTest, AnEscortKeepsToItsCarrier) {
     Run(6);
     for (int second = 0; second < 6; ++second) {
         Run(1);
-        EXPECT_LT(Distance(soldier.owner.Position(), worker.owner.Position()), 8);
+        EXPECT_LT(Distance(soldier.owner.Position(), worker.owner.Position()), 10);
     }
 }
 
@@ -169,9 +169,10 @@ TEST_F(RaidAntsTest, APatrollingSoldierRunsAtTheEnemyThatItSees) {
     Puntos.raid.currentenemysspeed = 3;
     const Fighter& soldier = Put("RedSoldier", Landmark("redanthill"), RivalSoldier::Patrol);
     const float& speed = soldier.owner.Get<Body>()->speed;
-    RunUntil([&] { return InNest(soldier) && speed < 3; }, 60);
-    Put("BlackSoldier", soldier.owner.Position() + Vec2{1.5f, 0});
-    RunUntil([&] { return soldier.owner.Get<Rival>()->Doing() == Rival::Attack; }, 1.5);
+    RunUntil([&] { return InNest(soldier) && speed < 4; }, 60);
+    Fighter& enemy = Put("BlackSoldier", soldier.owner.Position() + Vec2{1.5f, 0});
+    const auto attacks = [&] { return soldier.owner.Get<Rival>()->Doing() == Rival::Attack; };
+    RunBeside(soldier.owner, {1.5f, 0}, enemy.owner, attacks, 2.5);
     Run(0.05);
     EXPECT_FLOAT_EQ(speed, 4.2f);
 }

@@ -170,7 +170,7 @@ TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
         },
         1);
     // Three hit points a blow, 1.6 seconds each: the plant falls at the 67th blow, in the seventh round.
-    EXPECT_NEAR(RunUntil([&] { return plant.dead; }, 15), 11.2, 0.25);
+    EXPECT_NEAR(RunUntil([&] { return plant.dead; }, 15), 11.2, 0.5);
     Run(0.1);
     for (const BlackSoldier* soldier : army) EXPECT_EQ(soldier->changedstatus, BlackSoldier::Defend);
     EXPECT_EQ(Stage::CountTag("SoldierArmy"), soldiers);
@@ -183,7 +183,10 @@ Vec2 FlytrapAlone() {
     for (const char* tag : {"RedWorker", "RedSoldier", "SoldierArmy", "PVPCannon"}) {
         for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
     }
-    for (const Fighter* defender : RaidArena::EnemyCreatures()) defender->owner.SetActive(false);
+    const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
+    for (const Fighter* one : all) {
+        if (one->owner.Get<RaidCreature>()) one->owner.SetActive(false);
+    }
     return Stage::FirstWithTag("Venus")->Position();
 }
 

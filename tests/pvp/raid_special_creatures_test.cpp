@@ -120,9 +120,9 @@ TEST_F(RaidSpecialCreaturesTest, WaitingToStrikeBackADefendingBeetleWalksOnAndAR
     for (Fighter* one : {&ours, &theirs}) one->GettingHit();
     Run(0.9);
     const Vec2 stood = ours.owner.Position(), walked = theirs.owner.Position();
-    Run(6);
+    const double passed = RunUntil([&] { return Distance(theirs.owner.Position(), walked) > 0.5f; }, 6);
+    Run(6 - passed);
     EXPECT_EQ(ours.owner.Position(), stood);
-    EXPECT_GT(Distance(theirs.owner.Position(), walked), 0.5f);
     // Called into the nest it goes, and strikes on its way.
     ours.GettingHit();
     RunUntil([&] { return ours.owner.Get<Creature>()->Doing() == Creature::AtItsStation; }, 20);
@@ -205,7 +205,8 @@ TEST_F(RaidSpecialCreaturesTest, DragonfliesMeetInTheAir) {
     Fighter &ours = Put("Dragon", Side::Ours, field, {.stars = 2}),
             &theirs = Put("Dragon", Side::Rivals, field + Vec2{1, 0}, {.stars = 2, .pos = 1});
     ours.hitpoints = ours.currenthitpoints = 1000;
-    RunUntil([&] { return Lost(theirs) > 0; }, 10);
+    RunBeside(
+        ours.owner, {1, 0}, theirs.owner, [&] { return Lost(theirs) > 0; }, 10);
     EXPECT_EQ(Lost(theirs), 18);
     Run(1.5);
     EXPECT_EQ(Lost(theirs), 36);
@@ -221,9 +222,9 @@ TEST_F(RaidSpecialCreaturesTest, DragonfliesMeetInTheAir) {
 
 TEST_F(RaidSpecialCreaturesTest, ADragonflyThatHasComeDownCanBeHeldThere) {
     OpenAlone();
-    PutQuiet(Side::Ours, field);
-    Fighter& dragon = Put("Dragon", Side::Rivals, field, {.stars = 1, .pos = 1});
-    RunUntil([&] { return dragon.owner.Tag() == "EnemyDragon"; }, 10);
+    Fighter &prey = PutQuiet(Side::Ours, field), &dragon = Put("Dragon", Side::Rivals, field, {.stars = 1, .pos = 1});
+    const auto hasComeDown = [&] { return dragon.owner.Tag() == "EnemyDragon"; };
+    RunBeside(dragon.owner, {2, 0}, prey.owner, hasComeDown, 10);
     dragon.Paralyze(10);
     Run(9);
     EXPECT_EQ(dragon.owner.Tag(), "EnemyDragon");
