@@ -22,10 +22,7 @@ protected:
     static void OpenAlone(int ours = 1, int theirs = 1, bool queen = false) {
         Puntos.chambers[Chamber::Queen].level = ours;
         Raid();
-        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
-        for (Fighter* fighter : all) {
-            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
-        }
+        Empty();
         Puntos.raid.pvpsoldierslevel = theirs;
         Puntos.raid.pvpworkers = Puntos.raid.pvpsoldiers = Puntos.raid.pvpenemytargets = 0;
         Puntos.raid.pvpenemyunits = 1;

@@ -21,10 +21,7 @@ protected:
     void TearDown() override { Clock::scale = 1; }
     static void Begin() {
         Raid();
-        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
-        for (Fighter* fighter : all) {
-            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
-        }
+        Empty();
     }
     /// From now on the raid is against another player, who offers this much of each stock.
     static void BeginRated(int offered) {

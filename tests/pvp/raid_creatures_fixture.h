@@ -17,15 +17,9 @@ protected:
     static void OpenAlone() {
         Raid();
         Empty();
+        One("Player").owner.SetPosition({20, 0});
         Puntos.raid.playerunits = Puntos.raid.pvpenemyunits = 50;
         Puntos.raid.pvpenemytargets = 50;
-    }
-    static void Empty() {
-        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
-        for (Fighter* fighter : all) {
-            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
-        }
-        One("Player").owner.SetPosition({20, 0});
     }
     static Fighter& Put(const char* tag, Side side, Vec2 place, DefInsect unit = {.stars = 3}) {
         unit.type = FindSpecies(tag)->id;

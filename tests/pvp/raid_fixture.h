@@ -23,6 +23,13 @@ protected:
         ASSERT_EQ(Stage::Scene(), "PVPScene");
         ASSERT_TRUE(RaidArena::Begun());
     }
+    /// Removes everybody but the player's ant and this kind.
+    static void Empty(const Kind& stays = Kind::Player) {
+        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
+        for (const Fighter* one : all) {
+            if (&one->What() != &Kind::Player && &one->What() != &stays) one->owner.SetActive(false);
+        }
+    }
     static Fighter& One(const char* tag) {
         Object* unit = Stage::FirstWithTag(tag);
         EXPECT_TRUE(unit) << tag;

@@ -178,22 +178,11 @@ TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
 
 // --- The flytrap ---
 
-/// Removes all other defenders, and returns the flytrap's place.
-Vec2 FlytrapAlone() {
-    for (const char* tag : {"RedWorker", "RedSoldier", "SoldierArmy", "PVPCannon"}) {
-        for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
-    }
-    const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
-    for (const Fighter* one : all) {
-        if (one->owner.Get<RaidCreature>()) one->owner.SetActive(false);
-    }
-    return Stage::FirstWithTag("Venus")->Position();
-}
-
 TEST_F(RaidPlantsTest, TheFlytrapEatsCreaturesAndNobodyElse) {
     constexpr int spider = 1, mantis = 2, crab = 11;
     Raid(101);
-    const Vec2 trap = FlytrapAlone();
+    Empty(Kind::Venus);
+    const Vec2 trap = One("Venus").owner.Position();
     Fighter& ant = PutAnt(trap + Vec2{3, 0});
     const Fighter& safe = Creature(crab, Side::Ours, trap + Vec2{-3, 0});
     Run(8);
@@ -213,7 +202,8 @@ TEST_F(RaidPlantsTest, SoldiersBesideTheFlytrapDoNotPushAgainstIt) {
     constexpr int soldiers = 10;
     constexpr float touches = 1.8f;
     Raid(101);
-    const Vec2 trap = FlytrapAlone();
+    Empty(Kind::Venus);
+    const Vec2 trap = One("Venus").owner.Position();
     Ant().ReleaseArmy();
     PutAnt(trap + Vec2{2.5f, 0});
     std::vector<const Object*> army;
