@@ -35,19 +35,23 @@ bool MayEdit(const ClanMember& member) {
 /// The ranks that can be given: all but the queen's.
 const auto given = std::span(clanRanks).subspan(1);
 
-bool AreSupermajorsEnough() {
-    return std::ranges::count(Puntos.clan.clmembers, ClanRank::Supermajor, [](auto& member) { return member->rank; }) >=
-           ClanRank::mostSupermajors;
+/// `members` are the server's records: the answer to an earlier promotion may not have come yet.
+bool AreSupermajorsEnough(const Data& members) {
+    return std::ranges::count_if(members.Children(), [](const auto& member) {
+               return member.second["rank"].Whole() == ClanRank::Supermajor;
+           }) >= ClanRank::mostSupermajors;
 }
 
-/// Makes the changes that `puts` returns for the member's current name: they may have another one than the list shows.
-/// Answers the name, or nothing if the changes weren't made, as when the member has left.
-Answer<std::string> ChangeMember(const std::string& id, std::function<std::vector<Put>(const std::string& nick)> puts) {
+/// A Database::Agree about a member, in which `decide` gets their current name, then the values of `places`: the name
+/// may be another one than the list shows. Answers the name, or nothing if no changes were made, as when the member has
+/// left.
+Answer<std::string> ChangeMember(const std::string& id, Database::Decide decide, std::vector<DataNode> places = {}) {
     const auto nick = std::make_shared<std::string>();
+    places.insert(places.begin(), ClanPlaces::Member(id) / "nick");
     const Answer<bool> agreed =
-        ClanChange::Make({ClanPlaces::Member(id) / "nick"}, [=](const std::vector<Data>& now) -> std::vector<Put> {
+        ClanChange::Make(std::move(places), [=](const std::vector<Data>& now) -> std::vector<Put> {
             *nick = now[0].Text();
-            return now[0].Exists() ? puts(*nick) : std::vector<Put>();
+            return now[0].Exists() ? decide(now) : std::vector<Put>();
         });
     const bool done = co_await agreed;
     co_return done ? *nick : "";
@@ -85,10 +89,10 @@ void MemberEditor::EditMember(const std::string& who) {
     if (!member) return;
     if (!MayEdit(*member)) return Alerts::ShowAlert(Lang::nopermission);
     id = who;
+    owner.Need<Widget>("").StandFor(id);
     hexcolormem = member->col;
     painted = false;
-    const auto rank = std::ranges::find(given, member->rank, &ClanRank::number);
-    if (rank != given.end()) owner.Need<DropDown>("dropmem").SetSilently(static_cast<int>(rank - given.begin()));
+    rank = 0;
     ShowColour();
     owner.Need<GameWindow>("").Open();
 }
@@ -101,38 +105,50 @@ void MemberEditor::Show() {
     owner.Need<Label>("memnametx").SetText(member->nick);
     MemberList::ShowRank(member->rank, owner.Need<Image>("rankico"), owner.Need<Label>("memranktx"));
     owner.Need("dropmem").SetActive(queen);
+    if (rank != member->rank) {
+        rank = member->rank;
+        const auto option = std::ranges::find(given, rank, &ClanRank::number);
+        if (option != given.end())
+            owner.Need<DropDown>("dropmem").SetSilently(static_cast<int>(option - given.begin()));
+    }
     owner.Need<Button>("kickbt").pressable = commands;
     owner.Need<Button>("transferbt").pressable = queen;
 }
 
 void MemberEditor::ShowColour() { owner.Need<Image>("memcolbt/memdotimg").tint = ClanBanner::ColourOf(hexcolormem); }
 
+int MemberEditor::ChosenRank() const {
+    const auto& ranks = owner.Need<DropDown>("dropmem");
+    return ranks.owner.Active() ? given[static_cast<size_t>(ranks.Value())].number : rank;
+}
+
 Handler MemberEditor::ConfirmMemEdit() {
-    const Press press(actioning);
-    const ClanMember* before = ClanMirror::Find(id);
-    if (!press || !before) co_return;
+    const Press press;
+    const GameWindow::Opening opening(owner.Need<GameWindow>(""));
     const std::string who = id, colour = hexcolormem;
     const bool paints = painted;
-    const int former = before->rank;
-    int rank = former;
-    const bool ranks = owner.Need("dropmem").Active();
-    if (ranks) rank = given[static_cast<size_t>(owner.Need<DropDown>("dropmem").Value())].number;
-    if (ranks && rank == ClanRank::Supermajor && AreSupermajorsEnough()) {
-        Alerts::ShowAlert(Lang::limitreach);
-        rank = former;
-    }
-    const DataNode record = ClanPlaces::Member(who);
-    std::vector<Put> puts;  // only what was changed here, since another officer may have changed the rest
-    if (paints) puts.push_back({record / "col", colour});
-    if (rank != former) puts.push_back({record / "rank", rank});
-    if (puts.empty()) co_return owner.Need<GameWindow>("").Close();
-    const Answer<std::string> saved = ChangeMember(who, [puts = std::move(puts)](auto&) { return puts; });
+    const int former = rank, wanted = ChosenRank();
+    const bool ranks = wanted != former;
+    if (!paints && !ranks) co_return opening.Close();
+
+    std::vector<DataNode> members;  // only where they matter, since they change often
+    if (ranks && wanted == ClanRank::Supermajor) members = {ClanPlaces::Clan() / "Membs"};
+    const auto gets = std::make_shared<int>(wanted);
+    const auto decide = [=, record = ClanPlaces::Member(who)](const std::vector<Data>& now) {
+        *gets = now.size() > 1 && AreSupermajorsEnough(now[1]) ? former : wanted;
+        std::vector<Put> puts;  // only what was changed here, since another officer may have changed the rest
+        if (paints) puts.push_back({record / "col", colour});
+        if (ranks) puts.push_back({record / "rank", *gets});
+        return puts;
+    };
+    const Answer<std::string> saved = ChangeMember(who, decide, members);
     const std::string nick = co_await saved;
     if (nick.empty()) co_return;
 
-    if (ClanRank::Promotes(former, rank)) ClanChat::Tell({ClanNews::Promoted, nick});
+    if (*gets != wanted) Alerts::ShowAlert(Lang::limitreach);
+    if (ClanRank::Promotes(former, *gets)) ClanChat::Tell({ClanNews::Promoted, nick});
     if (ClanMember* member = ClanMirror::Find(who)) {
-        member->rank = rank;
+        if (ranks) member->rank = *gets;
         if (paints) member->col = colour;
         ClanMirror::The()->Touch();
     }
@@ -140,7 +156,7 @@ Handler MemberEditor::ConfirmMemEdit() {
         Puntos.clan.clancolor = colour;
         SaveData::SaveClanInfo(true, Puntos.clan.clanname, Puntos.clan.clanrank, colour);
     }
-    if (who == id) owner.Need<GameWindow>("").Close();
+    opening.Close();
 }
 
 // The member's record is removed last, since the officer may only write the others while it exists.
@@ -162,16 +178,17 @@ Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
 }
 
 Answer<bool> MemberEditor::ConfirmTransfer(std::string who) {
+    const GameWindow::Opening opening(owner.Need<GameWindow>(""));
     const DataNode his = ClanPlaces::Member(who), mine = ClanPlaces::Member(), clan = ClanPlaces::Clan(),
                    shown = ClanPlaces::Public();
     constexpr int first = ClanRank::Queen, former = ClanRank::Major;
-    const Answer<std::string> agreed = ChangeMember(who, [=](const std::string& nick) -> std::vector<Put> {
+    const Answer<std::string> agreed = ChangeMember(who, [=](const std::vector<Data>& now) -> std::vector<Put> {
         return {
-            {his / "rank", first}, {mine / "rank", former}, {clan / "Upds" / "Leader", who}, {shown / "Lead", nick}};
+            {his / "rank", first}, {mine / "rank", former}, {clan / "Upds" / "Leader", who}, {shown / "Lead", now[0]}};
     });
     const std::string nick = co_await agreed;
     if (nick.empty()) co_return false;
     ClanChat::Tell({ClanNews::NewQueen, nick});
-    owner.Need<GameWindow>("").Close();
+    opening.Close();
     co_return true;
 }

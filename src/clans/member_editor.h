@@ -22,11 +22,12 @@ protected:
 
 private:
     void ShowColour();
+    int ChosenRank() const;
     Handler ConfirmMemEdit();
     Answer<bool> ConfirmMemKick(std::string who);
     Answer<bool> ConfirmTransfer(std::string who);
 
     std::string id, hexcolormem;
+    int rank = 0;          ///< the member's; another one in the list of ranks was chosen there
     bool painted = false;  ///< a colour was chosen
-    bool actioning = false;
 };

@@ -169,9 +169,10 @@ void PerkPanel::OpenPerkPanel(const Perks::Row& chosen) {
 }
 
 Handler PerkPanel::Buy() {
+    const GameWindow::Opening opening(owner.Need<GameWindow>(""));
     const Answer<bool> buying = Perks::ConfirmPerk(*perk);
     const bool bought = co_await buying;
-    if (bought) owner.Need<GameWindow>("").Close();
+    if (bought) opening.Close();
 }
 
 void PerkPanel::Show() {

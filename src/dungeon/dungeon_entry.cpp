@@ -43,6 +43,10 @@ bool HasTokens() {
     return false;
 }
 
+/// Asked after the server has answered: if the player has closed the panel since the press, or the ant has died in
+/// front of it, the ant stays outside and nothing is paid.
+bool MayEnter(const GameWindow::Opening& panel) { return panel.Lasts() && !MovePlayer::The()->Dead() && HasCompany(); }
+
 struct Cost {
     const char* label;
     int amount, owned;
@@ -76,17 +80,13 @@ void DungeonGenerator::EntryDungeon() {
                {"seeds", seeds, Puntos.stock.seedammount}});
     ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour,
               {{"gems", gems, Puntos.stock.gems}});
-    owner.Need<GameWindow>("entrydungpanel").Open();
+    Entrance().Open();
     MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});
 }
 
-void DungeonGenerator::CancelEntry() { owner.Need<GameWindow>("entrydungpanel").Close(); }
+GameWindow& DungeonGenerator::Entrance() const { return owner.Need<GameWindow>("entrydungpanel"); }
 
-/// Asked after the server has answered: if the player has closed the panel meanwhile, or the ant has died in front of
-/// it, the ant stays outside and nothing is paid.
-bool DungeonGenerator::MayEnter() const {
-    return owner.Need<GameWindow>("entrydungpanel").IsOpen() && !MovePlayer::The()->Dead() && HasCompany();
-}
+void DungeonGenerator::CancelEntry() { Entrance().Close(); }
 
 void DungeonGenerator::Enter() {
     CancelEntry();
@@ -94,20 +94,21 @@ void DungeonGenerator::Enter() {
 }
 
 void DungeonGenerator::ClickResBT() {
-    const Till::Deal deal{.price = {{&Puntos.stock.leafammount, leaves}, {&Puntos.stock.seedammount, seeds}},
-                          .possible = [this](auto&) { return MayEnter() && HasTokens(); },
-                          .give =
-                              [this] {
-                                  Puntos.raid.pherobdaily -= tokens;
-                                  Outbox::Save(Writer::PheroDailies);
-                                  Enter();
-                              }};
-    Till::Close(deal);
+    const GameWindow::Opening panel(Entrance());
+    const auto enter = [this] {
+        Puntos.raid.pherobdaily -= tokens;
+        Outbox::Save(Writer::PheroDailies);
+        Enter();
+    };
+    Till::Close({.price = {{&Puntos.stock.leafammount, leaves}, {&Puntos.stock.seedammount, seeds}},
+                 .possible = [panel](auto&) { return MayEnter(panel) && HasTokens(); },
+                 .give = enter});
 }
 
 void DungeonGenerator::ClickGemsBT() {
+    const GameWindow::Opening panel(Entrance());
     GemShop::ConfirmationWindow({.type = GemShop::DungeonEntry,
                                  .price = gems,
-                                 .possible = [this](auto&) { return MayEnter(); },
+                                 .possible = [panel](auto&) { return MayEnter(panel); },
                                  .give = [this] { Enter(); }});
 }

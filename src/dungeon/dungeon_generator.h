@@ -8,6 +8,7 @@
 #include "platform/stage/single.h"
 
 class Fighter;
+class GameWindow;
 
 /// A run through the fire ants' nest, from its entrance in the meadow to the way home: what it costs, the chambers with
 /// all who live there, what a cleared one brings, and the three ways in which a run ends.
@@ -54,7 +55,7 @@ public:
     void ResetDungAfterExit();
 
 private:
-    bool MayEnter() const;
+    GameWindow& Entrance() const;
     void Enter();
     void ClickResBT();
     void ClickGemsBT();

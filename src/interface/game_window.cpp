@@ -60,6 +60,7 @@ void GameWindow::Created() {
 bool GameWindow::IsOpen() const { return owner.Active(); }
 
 void GameWindow::Open() {
+    ++openings;
     if (IsOpen()) return;
     if (stands == Stands::Alone && !Under(*this)) Menus::DisableOtherWindows();
     owner.SetActive(true);
@@ -98,7 +99,9 @@ void GameWindow::Toggle() {
 
 void GameWindow::CloseAll() {
     for (GameWindow* window : std::vector(open)) {
-        if (!window->IsApart()) window->Close();
+        if (window->IsApart()) continue;
+        window->waiting = false;
+        window->Close();
     }
 }
 

@@ -30,7 +30,23 @@ public:
     /// they close when the wait is over.
     void Wait(bool waits);
 
-    /// Closes all windows except those that stand apart.
+    /// The window as the player sees it now, until it is closed or opened anew. Whatever waits for an answer remembers
+    /// it and closes only this one: by then, the player may look at something else in the same window.
+    class Opening {
+    public:
+        explicit Opening(GameWindow& window) : window(window), number(window.openings) {}
+        bool Lasts() const { return window && window->IsOpen() && window->openings == number; }
+        void Close() const {
+            if (Lasts()) window->Close();
+        }
+
+    private:
+        Ref<GameWindow> window;
+        int number;
+    };
+
+    /// Closes all windows except those that stand apart. Those that wait for an answer close, too, so that they don't
+    /// cover the next one; what was confirmed in them goes on.
     static void CloseAll();
 
     void Created() override;
@@ -44,5 +60,6 @@ private:
     bool GoesWith(const GameWindow& other) const;
 
     Stands stands;
+    int openings = 0;  // so far
     bool waiting = false, leaving = false;
 };

@@ -1,5 +1,6 @@
 #include "interface/question.h"
 
+#include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
@@ -7,6 +8,7 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/toggle.h"
+#include "texts/interface.h"
 
 static const Behaviour known("Question", Behaviour::Adds<Question>);
 
@@ -26,7 +28,10 @@ void Question::Created() {
 void Question::Frame() { owner.Need<Label>("warning").SetText(asked.warning ? asked.warning() : ""); }
 
 Answer<bool> Question::Ask(Asked question) {
-    if (confirming) return false;
+    if (waits) {
+        Alerts::ShowAlert(Lang::loading);
+        return false;
+    }
     over.Give(false);  // an earlier question that is still open is answered with no
     over = {};
     asked = std::move(question);
@@ -53,33 +58,32 @@ bool Question::Several() const {
 }
 
 Handler Question::Confirm() {
-    if (confirming) co_return;
     SoundFxs::MenuClick();
-    const Answer<bool> carried = CarryOut();
-    const bool done = co_await carried;
-    if (!done && window->IsOpen()) co_return;
-    const Answer<bool> answer = over;
-    over = {};
-    window->Close();
+    const Press press;
+    const GameWindow::Opening opening(*window);
+    const Answer<bool> answer = std::exchange(over, {});  // from now on, closing the panel doesn't mean no
+    const auto confirm = asked.confirm;                   // the panel may ask something else before this has ended
+    Wait(true);
+    const Answer<bool> confirmed = confirm();
+    const std::optional<bool> soon = co_await Within(patience, confirmed);
+    if (opening.Lasts()) Wait(false);
+    if (!soon) opening.Close();
+    const bool done = co_await confirmed;
+    if (!done && opening.Lasts()) {
+        over = answer;
+        co_return;
+    }
+    opening.Close();
     answer.Give(done);
 }
 
-Answer<bool> Question::CarryOut() {
-    const Press press(confirming);
-    const Answer<bool> confirmed = asked.confirm();
-    Wait(true);
-    const std::optional<bool> soon = co_await Within(patience, confirmed);
-    Wait(false);
-    if (!soon) window->Close();
-    const bool done = co_await confirmed;
-    co_return done;
-}
-
-void Question::Wait(bool waits) {
-    window->Wait(waits);
-    owner.Need<Button>("cancel").pressable = !waits;
+void Question::Wait(bool now) {
+    waits = now;
+    window->Wait(now);
+    owner.Need<Button>("cancel").pressable = !now;
 }
 
 void Question::Closed() {
-    if (!confirming) over.Give(false);
+    Wait(false);
+    over.Give(false);
 }

@@ -30,20 +30,20 @@ public:
     void Frame() override;
 
     /// Opens the panel and answers whether `confirm` has succeeded, or no if the panel is closed instead, for whatever
-    /// reason. After Confirm there is no way back: until `confirm` has answered, any other question gets a no at once.
+    /// reason. After Confirm there is no way back: the panel waits for the answer of `confirm`, and any other question
+    /// gets a no at once. If the panel has to close before, `confirm` goes on without it.
     Answer<bool> Ask(Asked question);
     /// Whether the toggle is on. Call it in `confirm`.
     bool Several() const;
 
 private:
     Handler Confirm();
-    Answer<bool> CarryOut();
-    void Wait(bool waits);
+    void Wait(bool now);
     void Closed();
 
     Asked asked;
     int questions = 0;  // so far
     Answer<bool> over;
-    bool confirming = false;
+    bool waits = false;
     Ref<GameWindow> window;
 };

@@ -94,6 +94,26 @@ TEST_F(MemberEditorTest, TheQueenGivesRanksButOnlyTwoSupermajors) {
     EXPECT_FALSE(WasSaid("-4-dora5-0"));
 }
 
+TEST_F(MemberEditorTest, TheQueenGoesOnToTheNextMemberAtOnce) {
+    Rule(ClanRank::Queen);
+    const std::array members{"ben888", "cleo5", "dora5"};
+    for (const char* who : {"cleo5", "dora5"}) Join(who, ClanRank::Larva);
+    for (const char* who : members) {
+        Edit(who);
+        GiveRank(0);
+        Press("memeditpanel/close");
+    }
+    Edit("ben888");
+    EXPECT_EQ(Told(), "Limit reached");
+    const auto supermajors = [&] {
+        return std::ranges::count(members, ClanRank::Supermajor, [](auto who) { return Record(who, "rank").Whole(); });
+    };
+    EXPECT_EQ(supermajors(), ClanRank::mostSupermajors);
+    EXPECT_TRUE(Editor().Active()) << "it was opened since";
+    Press("memeditpanel/save");
+    EXPECT_FALSE(Editor().Active()) << "nobody has chosen another rank";
+}
+
 TEST_F(MemberEditorTest, TheChosenMemberIsKickedEvenIfTheListChanges) {
     Rule(ClanRank::Queen);
     Services::Put("cl1", "Clans/Antlords/Dons/ben888", "Ben-2-0-100");

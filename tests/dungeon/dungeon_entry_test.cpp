@@ -77,6 +77,12 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
                  {"a leaf is gone", [] { --Puntos.stock.leafammount; }, false},
                  {"a token is gone", [] { --Puntos.raid.pherobdaily; }, false},
                  {"the panel was closed", [] { DungeonGenerator::The()->CancelEntry(); }, false},
+                 {"and opened again",
+                  [] {
+                      DungeonGenerator::The()->CancelEntry();
+                      DungeonGenerator::The()->EntryDungeon();
+                  },
+                  false},
                  {"the ant has died", [] { MovePlayer::The()->owner.Get<Fighter>()->Die(); }, false}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);

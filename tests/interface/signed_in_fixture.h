@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/input/touch.h"
+#include "platform/services/outside_clock.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/widgets/toggle.h"
@@ -21,7 +22,10 @@ protected:
         Run(1);
         if (Sees("guide/skip")) Press("guide/skip");
     }
-    void TearDown() override { Clock::scale = 1; }
+    void TearDown() override {
+        Clock::scale = 1;
+        Services::SetLag(0);
+    }
 
     /// What the toast says to a press, once the one before has faded.
     static std::string Told(const char* button) {
@@ -29,6 +33,13 @@ protected:
         Press(button);
         Run(0.5);
         return Reads("toast/text");
+    }
+    /// The connection becomes slow, and the game has noticed.
+    static void SlowDown(double seconds) {
+        // So that slow answers come in time, however fast the test runs.
+        Services::FollowGameClock(OutsideClock::Now());
+        Services::SetLag(seconds);
+        Run(4 * seconds);
     }
     /// Where on the screen a finger can press something, once it is heard there.
     static Vec2 Aim(const std::string& path) {

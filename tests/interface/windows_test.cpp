@@ -1,6 +1,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/menus.h"
+#include "interface/question.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/interface.h"
@@ -85,6 +86,34 @@ TEST_F(WindowsTest, QuestionsAboveAllWindowsAreAnsweredOneByOne) {
     EXPECT_TRUE(IsOpen("confirmpanel"));
     Press("gempanel/close");
     EXPECT_FALSE(IsOpen("confirmpanel"));
+}
+
+TEST_F(WindowsTest, AConfirmedQuestionCoversNeitherTheNextWindowNorItsQuestions) {
+    Open();
+    for (const char* path : {"confirmpanel", "armypanel/confirmpanel"}) {
+        SCOPED_TRACE(path);
+        const Answer<bool> first, second;
+        const auto ask = [&](const Answer<bool>& confirmed) {
+            return Scripter().Need<Question>(path).Ask({.confirm = [confirmed] { return confirmed; }});
+        };
+        Press("buttons/armybt");
+        const Answer<bool> before = ask(first);
+        Scripter().Need(path).Need<Button>("confirm").Press();
+        EXPECT_FALSE(ask(second).Get()) << "the first one is still seen";
+        EXPECT_EQ(Scripter().Need<Label>("toast/text").Text(), "Loading...");
+        Press("buttons/colonybt");
+        EXPECT_FALSE(IsOpen(path));
+        EXPECT_FALSE(IsOpen("armypanel"));
+
+        Press("buttons/armybt");
+        const Answer<bool> after = ask(second);
+        first.Give(true);
+        EXPECT_TRUE(before.Get());
+        EXPECT_TRUE(IsOpen(path)) << "the second one isn't answered yet";
+        Scripter().Need(path).Need<Button>("cancel").Press();
+        EXPECT_FALSE(after.Get());
+        GameWindow::CloseAll();
+    }
 }
 
 TEST_F(WindowsTest, APriceCanBeReadOnAButtonThatIsPale) {

@@ -24,7 +24,7 @@ public:
     HandlerHome& operator=(const HandlerHome&) { return *this; }
     ~HandlerHome() { DropHandlers(); }
 
-    /// Ends all that still wait. Never called while one of them runs: the stage does it between frames.
+    /// Ends all that still wait. Must not be called while one of them runs.
     void DropHandlers();
     /// Calls LogHandlerError with this object's name.
     virtual void LogError() const { LogHandlerError("a waiting handler"); }
