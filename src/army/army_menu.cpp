@@ -88,6 +88,7 @@ void ArmyMenu::ShowChoice() {
     ShowChosen(owner.Need<List>("units"), Puntos.creatures.creatures, selected);
     CreatureStorage::The()->ShowChoice();
     owner.Need<Image>("store/storeimg").Show(StoreSign(selected.Count(), Stored().Count()));
+    owner.Need<Widget>("store").StandFor(WhichOf(selected.Only()) + ' ' + WhichOf(Stored().Only()));
 }
 
 void ArmyMenu::PressingButton(const std::shared_ptr<DefInsect>& creature) {
@@ -104,30 +105,26 @@ void ArmyMenu::CloseStoragefromMenuScript() {
 
 void ArmyMenu::StoreBT() {
     SoundFxs::MenuClick();
-    // Moves the creatures that are chosen when the server answers.
-    Till::Close({.possible = [this](auto&) { return CanMove(); }, .give = [this] { Move(); }});
+    const Army::Creature ours = selected.Only(), stored = Stored().Only();
+    if (selected.Count() > 1) return Alerts::ShowAlert(Lang::selectone);
+    if (!ours && !stored) return Alerts::ShowAlert(Lang::atleastone);
+    const auto move = [ours, stored] {
+        if (ours && stored) {
+            Army::Swap(ours, stored);
+        } else {
+            ours ? Army::Store(ours) : Army::TakeOut(stored);
+        }
+    };
+    Till::Close({.possible = [=, this](auto&) { return HasRoom(ours, stored); }, .give = move});
 }
 
-bool ArmyMenu::CanMove() {
-    if (!owner.InScene()) return false;
-    const size_t inArmy = selected.Count(), stored = Stored().Count();
-    if (inArmy > 1) return Refuse(Lang::selectone);
-    if (inArmy + stored == 0) return Refuse(Lang::atleastone);
-    if (inArmy + stored == 2) return true;
-    if (inArmy == 1) return Army::StorageHasRoom() || Refuse(Lang::storagefull);
+bool ArmyMenu::HasRoom(const Army::Creature& ours, const Army::Creature& stored) {
+    if (ours && stored) return true;
+    if (ours) return Army::StorageHasRoom() || Refuse(Lang::storagefull);
     if (Army::HasRoom()) return true;
-    Stored().Clear();
+    if (Stored().Has(stored)) Stored().Clear();
     ShowChoice();
     return Refuse(Lang::armyfull);
-}
-
-void ArmyMenu::Move() {
-    const Army::Creature ours = selected.Only(), stored = Stored().Only();
-    if (ours && stored) {
-        Army::Swap(ours, stored);
-    } else {
-        ours ? Army::Store(ours) : Army::TakeOut(stored);
-    }
 }
 
 // --- Gold ---

@@ -25,8 +25,8 @@ public:
 private:
     void PressingButton(const std::shared_ptr<DefInsect>& creature);
     void StoreBT();
-    bool CanMove();
-    void Move();
+    /// Whether one of them can move, or both can change places; null for none. Tells the player why not.
+    bool HasRoom(const std::shared_ptr<DefInsect>& ours, const std::shared_ptr<DefInsect>& stored);
     void GoldenBT();
     void DiscardBT();
     void DiscardStore();

@@ -57,6 +57,7 @@ struct Fusion::Attempt {
     Army::Creature first, second;
     float chance = 0;
     const Boost* boost = nullptr;
+    bool fusing = false;
     int Cost() const { return Puntos.creatures.fusecost[first->stars]; }
     int Gems() const { return boost ? boost->gems : 0; }
 };
@@ -101,6 +102,7 @@ void Fusion::FuseBT(const Army::Creature& first, const Army::Creature& second) {
 }
 
 void Fusion::FusePanel() {
+    owner.Need<Widget>("").StandFor(WhichOf(attempt));
     DefInsect grown = *attempt->first;
     ++grown.stars;
     ShowCreature(owner.Need("first/creature"), *attempt->first);
@@ -128,7 +130,7 @@ void Fusion::Frame() {
 }
 
 void Fusion::Raise(size_t number) {
-    if (fusing || !attempt) return;
+    if (!attempt || attempt->fusing) return;
     SoundFxs::MenuClick();
     const Boost& boost = boosts[number];
     if (Puntos.stock.gems < boost.gems) return Alerts::ShowAlert(Lang::notenoughgems);
@@ -138,7 +140,7 @@ void Fusion::Raise(size_t number) {
 }
 
 void Fusion::CancelFuse() {
-    if (fusing) return;
+    if (attempt && attempt->fusing) return;
     SoundFxs::MenuClick();
     window->Close();
 }
@@ -146,12 +148,12 @@ void Fusion::CancelFuse() {
 // --- The deal ---
 
 Handler Fusion::ConfirmFuse() {
-    if (fusing || !attempt) co_return;
+    if (!attempt || attempt->fusing) co_return;
     const Attempted asked = attempt;
     const std::vector<Goods> parts{{&Puntos.stock.insectammount, asked->Cost()}};
     if (!Stocks::Cover(parts)) co_return Alerts::ShowAlert(Lang::notenough);
     SoundFxs::MenuClick();
-    const Press press(fusing);
+    const Press press(asked->fusing);
     const auto possible = [this, asked](auto&) { return Possible(asked); };
     const auto give = [this, asked] { Fuse(*asked); };
     if (!asked->boost) {

@@ -51,5 +51,4 @@ private:
     Attempted attempt;                  ///< null once it is carried out, and while the panel is closed
     std::shared_ptr<DefInsect> result;  ///< of the show that is on
     RoutineHandle show;
-    bool fusing = false;
 };

@@ -201,6 +201,7 @@ void Inventory::ShowChoice() {
     owner.Need("details").SetActive(any);
     owner.Need("hint").SetActive(!any);
     if (!any) return;
+    owner.Need<Widget>("details").StandFor(chosenSeed ? WhichOf(chosenSeed) : WhichOf(chosenFlower));
     const GardenKind& kind = *FindGardenKind(chosenSeed ? chosenSeed->type : chosenFlower->type);
     const auto read = [&](bool description) {
         return chosenSeed ? Lang::GetSeedName(*chosenSeed, description)

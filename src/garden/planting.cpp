@@ -52,12 +52,14 @@ void Planting::Close() { owner.Need<GameWindow>("").Close(); }
 
 void Planting::Show() {
     const auto& stacks = Puntos.garden.seedinv;
+    if (std::ranges::count(stacks, chosen.At(0)) == 0) chosen.Clear();  // the last one was planted
     owner.Need<List>("seeds").Fill(static_cast<int>(stacks.size()), [&](Object& entry, int number) {
         const std::shared_ptr<Seed> stack = stacks[static_cast<size_t>(number)];
         entry.Need<Image>("picture").Show(FindGardenKind(stack->type)->SeedPicture());
         entry.Need<Label>("num").SetText(std::to_string(stack->amount));
         auto& card = entry.Need<Button>("");
         card.selected = chosen.Has(stack);
+        card.StandFor(WhichOf(stack));
         card.pressed = [this, stack] { ClickPlant(stack); };
     });
     const std::shared_ptr<Seed> seed = chosen.At(0);
@@ -104,5 +106,5 @@ Handler Planting::ConfirmPlantBT() {
     const bool done = co_await planted;
     if (!done || !owner.InScene()) co_return;
     // If the ant has walked on to another plot meanwhile, the window now shows the seeds that are left.
-    plot == bed ? Close() : OpenFor(plot);
+    plot == bed ? Close() : Show();
 }

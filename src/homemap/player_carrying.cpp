@@ -92,9 +92,11 @@ Handler MovePlayer::SourceLeafButton() {
     const SourceKind* kind = pressedFor ? SourceKindOf(pressedFor->Tag()) : nullptr;
     if (!kind || !kind->chosen) co_return;
     if (kind->event) {
+        const Ref<Object> before = kind->chosen();
         const Answer<bool> asked = EventItem::BeginItsDay();
         const bool lasts = co_await asked;
-        if (!lasts || !pressedFor) co_return;
+        const bool another = kind->chosen() && kind->chosen() != before;  // was chosen since
+        if (!lasts || !pressedFor || another) co_return;
     }
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
@@ -103,7 +105,7 @@ Handler MovePlayer::SourceLeafButton() {
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
     Alerts::ShowAlertWindow(Alerts::Guidance, Lang::newsource, carcass ? carcass->Icon() : std::string(kind->icon));
     if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
-    if (TouchMenu* menu = TouchMenu::The()) menu->SetSourceChosen(true);
+    if (TouchMenu* menu = TouchMenu::The(); menu && selected == pressedFor) menu->SetSourceChosen(true);
     Menus::UpdateResources();
 }
 

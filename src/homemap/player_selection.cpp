@@ -34,6 +34,7 @@ void MovePlayer::Select(Object& object) {
     selected = object;
     const Selection selection = Selection::Of(object);
     TouchMenu::The()->Show(selection.title, selection.icon, selection.actions, selection.amount);
+    TouchMenu::The()->StandFor(object.Name());
     const SourceKind* kind = SourceKindOf(object.Tag());
     TouchMenu::The()->SetSourceChosen(kind && kind->chosen && kind->chosen() == &object);
 }

@@ -42,7 +42,8 @@ private:
     WhenFull whenFull;
 };
 
-/// For Widget::StandFor, on the card of a record in a list that may move up under a finger.
+/// For Widget::StandFor, on the card of a record in a list that may move up under a finger, and on what the player
+/// opens for that record.
 template <class Record>
 std::string WhichOf(const std::shared_ptr<Record>& record) {
     return std::to_string(reinterpret_cast<uintptr_t>(record.get()));

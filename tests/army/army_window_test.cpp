@@ -56,6 +56,21 @@ TEST_F(ArmyWindowTest, CreaturesCanBeSwappedWhenArmyAndStorageAreFull) {
     EXPECT_EQ(ArmyMenu::The()->selected.Count(), 0u);
 }
 
+TEST_F(ArmyWindowTest, OnASlowLineThoseAreMovedForWhomItWasPressed) {
+    Own({1, 2, 3}, {});
+    Press("armybt");
+    SlowDown(2);
+    for (const int slot : {1, 3}) {
+        PressSlot(slot);
+        Press("armypanel/store");
+        PressSlot(slot);
+    }
+    PressSlot(2);
+    Press("armypanel/close");
+    Until([] { return Puntos.creatures.storedins.size() > 1; }, 9);
+    EXPECT_EQ(Species(Puntos.creatures.storedins), (std::vector{1, 3}));
+}
+
 TEST_F(ArmyWindowTest, TwoCanBeChosenAndTheFirstFreePlaceIsTaken) {
     Own({1, 2, 3}, {});
     Press("armybt");

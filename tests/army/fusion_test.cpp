@@ -134,6 +134,21 @@ TEST_F(FusionTest, NothingIsLostWhileOfflineNorFusedLater) {
     EXPECT_EQ(Puntos.stock.insectammount, 15);
 }
 
+TEST_F(FusionTest, WhoCallsAFusionOffCanBeginAnotherAtOnce) {
+    Own({{.type = 1}, {.type = 1}, {.type = 2}, {.type = 2}});
+    SlowDown(2);
+    OpenFor(1, 2);
+    Press("fuse2");
+    Press("fusePanel/close");
+    OpenFor(3, 4);
+    Press("fuse2");
+    EXPECT_TRUE(Until(Fused, 9));
+    Run(5);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 3u);
+    EXPECT_EQ(Puntos.creatures.creatures[1]->type, 1) << "both are still there";
+    EXPECT_EQ(Puntos.stock.insectammount, 15) << "only one was paid";
+}
+
 TEST_F(FusionTest, TheTwoThatWereMeantAreFused) {
     Own({{.type = 2}, {.type = 1}, {.type = 1}, {.type = 3}});
     HelpBy(100);

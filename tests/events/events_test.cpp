@@ -211,6 +211,21 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     EXPECT_EQ(Reads("eventpanel/item/pumptimertx").substr(0, 7), "23h 58m");
 }
 
+TEST_F(EventsTest, OnASlowLineTheSourceThatWasChosenLastCounts) {
+    Celebrate(1);
+    LayOut("{}");
+    MovePlayer::The()->Enter(Place::Outside);
+    SlowDown(1);
+    Object& leaf = *Stage::Find("leaf1");
+    for (const Object* source : {Puntos.map.pump1.Get(), &leaf}) {
+        Steering::The()->PutAt(source->Position());
+        Run(0.2);
+        Press("touchmenu/menu/source");
+    }
+    Run(4);
+    EXPECT_TRUE(Puntos.map.sourceleaf == leaf);
+}
+
 TEST_F(EventsTest, APumpkinGoesWhenItsDayIsOver) {
     Celebrate(1);
     LayOutBefore(SavedItem::lasts - 400);

@@ -152,6 +152,18 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     EXPECT_TRUE(Saved("Garden/ActiveBonus").Text().starts_with("0!15-"));
 }
 
+TEST_F(GardenWindowTest, OnASlowLineTwoFlowersAreStartedInARow) {
+    enum { Marigold = 1, Rainflower = 15 };
+    HaveFlowers({{Marigold, 6}, {Rainflower, 2}});
+    SlowDown(2);
+    Open("invtab");
+    for (const size_t place : {0, 1}) {
+        PressItem(place);
+        Press("details/activate");
+    }
+    EXPECT_TRUE(Until([] { return Puntos.garden.fbonus1 && Puntos.garden.fbonus2; }, 9));
+}
+
 TEST_F(GardenWindowTest, TheEffectsOfAFlowerEndWithIt) {
     enum { Zinnia = 3, Orchid = 18 };
     const CreatureState ordinary;

@@ -202,12 +202,16 @@ TEST_F(GardenTest, ASeedGrowsInItsPlotEvenIfTheAntWalksOff) {
 TEST_F(GardenTest, TheNextPlotChoosesFromWhatIsLeft) {
     Puntos.stock.honeyammount = 100;
     GiveSeeds(1, 2);
-    StandOn(*Bed(1)->obj);
-    PlantWhereItStands();
-    FlowerSeeds::OpenPlantWin(Bed(2));  // before the answer comes
-    EXPECT_EQ(Reads("plantwin/seeds/0/num"), "2");
-    ASSERT_TRUE(Until([] { return Bed(1)->status == 1; }, 3));
-    EXPECT_EQ(Reads("plantwin/seeds/0/num"), "1");
+    for (const int number : {1, 2}) {
+        StandOn(*Bed(number)->obj);
+        PlantWhereItStands();
+        FlowerSeeds::OpenPlantWin(Bed(3));  // before the answer comes
+        Interface::Find("plantwin/seeds/0")->Get<Button>()->Press();
+        EXPECT_EQ(Reads("plantwin/seeds/0/num"), number == 1 ? "2" : "1");
+        ASSERT_TRUE(Until([&] { return Bed(number)->status == 1; }, 3));
+        EXPECT_EQ(Reads("plantwin/seeds/0/num"), number == 1 ? "1" : "");
+        EXPECT_EQ(Sees("plantwin/details"), number == 1) << "the seed stays chosen while there is one";
+    }
 }
 
 TEST_F(GardenTest, NothingChangesWhileOffline) {

@@ -16,9 +16,8 @@ class Widget;
 /// - A finger only does what it came down for. If the button stands for something else by now (see Widget::StandFor),
 ///   lifting the finger does nothing.
 ///
-/// Buttons for fights always answer at once (see Widget::quick), and so does the map where one has gone: after "Drop",
-/// the player walks on. Only a double click doesn't also press the button that takes the first one's place: "Retreat"
-/// after "Attack".
+/// Buttons for fights always answer at once (see Widget::quick). Only a double click doesn't also press the button that
+/// takes the first one's place: "Retreat" after "Attack". After "Drop", the player walks on (see Widget::walks).
 class TapGuard {
 public:
     /// A widget has come into the scene, has moved, or stands for something else.

@@ -104,16 +104,21 @@ TEST_F(TapGuardTest, TheMapDoesNotNoticeTheSecondClickOnACross) {
     EXPECT_TRUE(Touches::OverInterface());
 }
 
-TEST_F(TapGuardTest, AfterDropEveryTapOnTheMapWalks) {
-    Button& drop = Put<Button>(here, {50, 50});
-    drop.quick = true;
-    drop.pressed = [&] { drop.owner.SetActive(false); };
-    TapBlindly(here);
-    for (int tap = 0; tap < 2; ++tap) {
-        Touches::Press(0, Canvas::ToScreen(here));
-        RunFrames(1);
-        EXPECT_FALSE(Touches::OverInterface());
-        Lift();
+TEST_F(TapGuardTest, AfterDropEveryTapOnTheMapWalksButAfterWaterTheAntStays) {
+    Button& button = Put<Button>(here, {50, 50});
+    button.quick = true;
+    button.pressed = [&] { button.owner.SetActive(false); };
+    for (const bool walks : {true, false}) {
+        button.walks = walks;
+        button.owner.SetActive(true);
+        TapBlindly(here);
+        for (int tap = 0; tap < 2; ++tap) {
+            Touches::Press(0, Canvas::ToScreen(here));
+            RunFrames(1);
+            EXPECT_EQ(Touches::OverInterface(), !walks);
+            Lift();
+        }
+        Wait(0.5);
     }
 }
 
