@@ -26,9 +26,9 @@ Answer<bool> Claims::Take(std::vector<Goods> reward, Till::Deal deal) {
     Till::Deal whole = deal;
     whole.possible = [=, possible = deal.possible](Till::Deal& asked) {
         if (possible && !possible(asked)) return false;
-        const auto spills = [](const Goods& part) { return Stocks::Room(part.stock) < part.amount; };
-        const auto part = std::ranges::find_if(reward, spills);
-        if (part != reward.end() && The()) *lost = *part;
+        const auto excess = [](const Goods& part) { return part.amount - Stocks::Room(part.stock); };
+        const auto part = std::ranges::max_element(reward, {}, excess);
+        if (part != reward.end() && excess(*part) > 0 && The()) *lost = *part;
         return !lost->stock;
     };
     const Answer<bool> closed = Till::Close(std::move(whole));

@@ -1,11 +1,9 @@
 #include "economy/essence.h"
 
 #include "economy/gem_shop.h"
-#include "economy/goods_panel.h"
 #include "homemap/move_player.h"
 #include "homemap/player_disguise.h"
 #include "interface/alerts.h"
-#include "interface/game_window.h"
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "interface/timers.h"
@@ -53,11 +51,9 @@ bool CanPay() {
     return false;
 }
 
-/// Puts the essence on and closes the shop, so that the player can walk to the hive.
-void PutOn(const Ref<GameWindow>& shop) {
+void PutOn() {
     Timers::The()->StartBeeTimer();
     SaveData::SaveResources();
-    shop->Close();
 }
 
 }  // namespace
@@ -71,7 +67,8 @@ void Essence::Created() {
     card->Need<Image>("currency").Show("icon/resin");
     card->Get<Button>()->pressed = [this] {
         SoundFxs::MenuClick();
-        if (!Puntos.dungeon.dungeon) OpenPanel();
+        if (Puntos.dungeon.dungeon) return;
+        owner.Need<GoodsPanel>("confirmpanel").Open([this] { return Describe(); });
     };
 }
 
@@ -80,37 +77,33 @@ void Essence::Enabled() {
     card->Need<Label>("price").SetText(std::to_string(Puntos.shops.essprice));
 }
 
-void Essence::OpenPanel() {
+GoodsPanel::Shown Essence::Describe() {
     Puntos.shops.beetries = std::clamp(Puntos.shops.beetries, 0, rewardsADay);
-    owner.Need<GoodsPanel>("confirmpanel")
-        .Open({.heading = Lang::oneuse,
-               .title = Join({Lang::dailyrewards, ": ", Puntos.shops.beetries, "/", rewardsADay}),
-               .info = Lang::rst5,
-               .picture = picture,
-               .brings = std::string(Lang::rs5),
-               .price = std::to_string(Puntos.shops.essprice),
-               .currency = "icon/resin",
-               .buy = [this] { return BuyForResin(); },
-               .gems = gemPrice,
-               .buyForGems = [this] { return BuyForGems(); },
-               .sold = PlayerDisguise::MayBeBought()});
+    return {.heading = Lang::oneuse,
+            .title = Join({Lang::dailyrewards, ": ", Puntos.shops.beetries, "/", rewardsADay}),
+            .info = Lang::rst5,
+            .picture = picture,
+            .brings = std::string(Lang::rs5),
+            .price = std::to_string(Puntos.shops.essprice),
+            .currency = "icon/resin",
+            .buy = [this] { return BuyForResin(); },
+            .gems = gemPrice,
+            .buyForGems = [this] { return BuyForGems(); },
+            .sold = PlayerDisguise::MayBeBought(),
+            .closesShop = true};
 }
 
 Answer<bool> Essence::BuyForResin() {
-    const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
     return Till::Close({.price = {{&Puntos.stock.resineammount, Puntos.shops.essprice}},
                         .possible = [](auto&) { return Useful() && CanPay(); },
-                        .give = [shop] { PutOn(shop); }});
+                        .give = PutOn});
 }
 
 Answer<bool> Essence::BuyForGems() {
     if (Till::TurnsAwayGuest() || !Useful()) co_return false;
     const Press press;
-    const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
-    const GemShop::Offer offer{.type = GemShop::BeeEssence,
-                               .price = gemPrice,
-                               .possible = [](auto&) { return Useful(); },
-                               .give = [shop] { PutOn(shop); }};
+    const GemShop::Offer offer{
+        .type = GemShop::BeeEssence, .price = gemPrice, .possible = [](auto&) { return Useful(); }, .give = PutOn};
     const Answer<bool> asked = GemShop::ConfirmationWindow(offer);
     const bool bought = co_await asked;
     co_return bought;

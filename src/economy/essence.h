@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/till.h"
+#include "economy/goods_panel.h"
 
 /// The resin shop's fifth card: an essence that makes bees take the player's ant for one of theirs. It is sold for
 /// resin or for gems.
@@ -10,7 +10,7 @@ public:
     void Enabled() override;
 
 private:
-    void OpenPanel();
+    GoodsPanel::Shown Describe();
     Answer<bool> BuyForResin();
     Answer<bool> BuyForGems();
 

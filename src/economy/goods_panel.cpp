@@ -17,9 +17,14 @@ void GoodsPanel::Created() {
     owner.Need<Button>("gems").pressed = [this] { Buy(shown.buyForGems); };
 }
 
-void GoodsPanel::Open(Shown what) {
-    shown = std::move(what);
-    ++openings;
+void GoodsPanel::Open(std::function<Shown()> describes) {
+    describe = std::move(describes);
+    Show();
+    owner.Need<GameWindow>("").Open();
+}
+
+void GoodsPanel::Show() {
+    shown = describe();
     owner.Need<Widget>("").StandFor(Join({shown.title, " ", shown.price}));
     owner.Need<Label>("title").SetText(shown.heading);
     owner.Need<Label>("name").SetText(shown.title);
@@ -36,13 +41,14 @@ void GoodsPanel::Open(Shown what) {
     gems.owner.Need<Label>("price").SetText(std::to_string(shown.gems));
     // A single button is centred.
     buy.owner.SetLocalPosition({shown.gems > 0 ? -120.0f : 0.0f, buy.owner.LocalPosition().y});
-    owner.Need<GameWindow>("").Open();
 }
 
 Handler GoodsPanel::Buy(std::function<Answer<bool>()> buy) {
     SoundFxs::MenuClick();
-    const int pressed = openings;
+    const GameWindow::Opening opening(*window);
+    const Ref<GameWindow> closing = shown.closesShop ? owner.Parent()->Above<GameWindow>() : window.Get();
     const Answer<bool> closed = buy();
     const bool bought = co_await closed;
-    if (bought && pressed == openings) window->Close();
+    if (bought && opening.Lasts()) closing->Close();
+    if (window->IsOpen()) Show();
 }

@@ -20,20 +20,23 @@ public:
         std::string brings;
         std::string price;
         std::string_view currency;  ///< its picture
-        /// Buys these goods. The panel closes if they were bought, unless it shows other goods by then.
+        /// Buys these goods. The panel closes once they are bought, unless it was opened anew by then.
         std::function<Answer<bool>()> buy;
         int gems = 0;  ///< price in gems, as another way to pay; 0: none
         std::function<Answer<bool>()> buyForGems{};
-        bool sold = true;  ///< can be bought now
+        bool sold = true;         ///< can be bought now
+        bool closesShop = false;  ///< the whole shop closes with the panel, so that the player can walk somewhere
     };
 
     void Created() override;
-    void Open(Shown what);
+    /// `describes` is called again after each purchase, since the same goods may cost more then.
+    void Open(std::function<Shown()> describes);
 
 private:
+    void Show();
     Handler Buy(std::function<Answer<bool>()> buy);
 
+    std::function<Shown()> describe;
     Shown shown;
-    int openings = 0;
     Ref<GameWindow> window;
 };

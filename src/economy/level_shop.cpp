@@ -1,6 +1,5 @@
 #include "economy/level_shop.h"
 
-#include "economy/goods_panel.h"
 #include "economy/till.h"
 #include "homemap/day_night.h"
 #include "interface/alerts.h"
@@ -69,7 +68,7 @@ void LevelShop::Created() {
         Object& card = list.AddEntry();
         card.Get<Button>()->pressed = [this, &bonus] {
             SoundFxs::MenuClick();
-            OpenPanel(bonus);
+            owner.Need<GoodsPanel>("confirmpanel").Open([this, &bonus] { return Describe(bonus); });
         };
         cards.emplace_back(card);
     }
@@ -93,22 +92,23 @@ void LevelShop::ShowBonus(Object& card, const ShopBonus& bonus) const {
     card.Need<Image>("currency").Show(AtTop(bonus) ? "" : kind->currency);
 }
 
-void LevelShop::OpenPanel(const ShopBonus& bonus) {
-    const std::string next = Join({Lang::nextlv, ":  ", ValueAt(bonus, LevelOf(bonus) + !AtTop(bonus))});
-    owner.Need<GoodsPanel>("confirmpanel")
-        .Open({.heading = Lang::upgrade,
-               .title = bonus.name,
-               .info = bonus.info,
-               .picture = bonus.picture,
-               .brings = AtTop(bonus) ? std::string(Lang::max) : next,
-               .price = PriceText(bonus),
-               .currency = AtTop(bonus) ? "" : kind->currency,
-               .buy = [this, &bonus] { return BuyBonus(bonus); }});
+GoodsPanel::Shown LevelShop::Describe(const ShopBonus& bonus) {
+    const int level = LevelOf(bonus);
+    const std::string next = Join({Lang::nextlv, ":  ", ValueAt(bonus, level + !AtTop(bonus))});
+    return {.heading = Lang::upgrade,
+            .title = bonus.name,
+            .info = bonus.info,
+            .picture = bonus.picture,
+            .brings = AtTop(bonus) ? std::string(Lang::max) : next,
+            .price = PriceText(bonus),
+            .currency = AtTop(bonus) ? "" : kind->currency,
+            .buy = [this, &bonus, level] { return BuyBonus(bonus, level); }};
 }
 
-Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
-    const auto possible = [this, &bonus](Till::Deal& deal) {
-        deal.price = {{bonus.currency, PriceOf(bonus)}};
+/// `level` is the one for which the panel showed the price.
+Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus, int level) {
+    const auto possible = [this, &bonus, level](const Till::Deal& deal) {
+        if (LevelOf(bonus) != level) return false;
         if (!AtTop(bonus) && Stocks::Cover(deal.price)) return true;
         Alerts::ShowAlert(AtTop(bonus) ? Lang::alreadymax : kind->tooDear);
         return false;
@@ -118,7 +118,7 @@ Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
         DayNight::UpdateWorkersSoldiersSpeed();
         SaveData::SaveResources();
     };
-    const Till::Deal deal{.possible = possible, .give = raise};
+    const Till::Deal deal{.price = {{bonus.currency, PriceOf(bonus)}}, .possible = possible, .give = raise};
     const Answer<bool> closed = Till::Close(deal);
     const bool bought = co_await closed;
     if (bought) {

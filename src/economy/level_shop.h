@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/stage/component.h"
+#include "economy/goods_panel.h"
 #include "state/shops.h"
 
 /// Sells permanent bonuses, level by level: a card for each, and a panel with details. Layouts use it as `HoneyShop`
@@ -18,8 +18,8 @@ public:
 private:
     void ShowBonuses();
     void ShowBonus(Object& card, const ShopBonus& bonus) const;
-    void OpenPanel(const ShopBonus& bonus);
-    Answer<bool> BuyBonus(const ShopBonus& bonus);
+    GoodsPanel::Shown Describe(const ShopBonus& bonus);
+    Answer<bool> BuyBonus(const ShopBonus& bonus, int level);
 
     const Kind* kind;
     std::vector<Ref<Object>> cards;  // in the order of the bonuses

@@ -83,7 +83,6 @@ void Come(const Attraction& wanted) {
 void PheroShop::Created() {
     convpanel = owner.Need<GameWindow>("convpanel");
     owner.Need<Button>("rank/convert").pressed = [this] { ClickConvert(); };
-    owner.Need<Button>("convpanel/convbt").pressed = [this] { Convert(); };
     for (const Attraction& row : attractions) {
         auto& button = owner.Need<Button>(row.button);
         button.pressed = [this, &row] { Attract(row); };
@@ -153,36 +152,30 @@ void PheroShop::ClickConvert() {
 }
 
 void PheroShop::ShowConversion(const Conversion& conversion) {
+    std::vector<Goods> price;
+    for (const auto& source : conversion.from) price.push_back({source.phero, *source.phero});
     auto& from = owner.Need<List>("convpanel/from");
-    from.columns = static_cast<int>(conversion.from.size());
-    from.Fill(from.columns, [&](Object& entry, int number) {
-        int* const phero = conversion.from[static_cast<size_t>(number)].phero;
-        ShowGoods(entry, {phero, *phero});
-    });
-    const int worth = conversion.Worth();
-    ShowGoods(owner.Need("convpanel/into"), {conversion.into, worth});
-    owner.Need<Label>("convpanel/message").SetText(worth < 1 ? Lang::notenoughphero : Text());
-    owner.Need<Button>("convpanel/convbt").pressable = worth >= 1;
+    from.columns = static_cast<int>(price.size());
+    from.Fill(from.columns, [&](Object& entry, int number) { ShowGoods(entry, price[static_cast<size_t>(number)]); });
+    const Goods into{conversion.into, conversion.Worth()};
+    ShowGoods(owner.Need("convpanel/into"), into);
+    owner.Need<Label>("convpanel/message").SetText(into.amount < 1 ? Lang::notenoughphero : Text());
+    auto& convert = owner.Need<Button>("convpanel/convbt");
+    convert.pressable = into.amount >= 1;
+    convert.pressed = [=, this] { Convert(price, into); };
 }
 
-/// Converts what the player has when the server answers: some may have been won or spent since the panel opened.
-Handler PheroShop::Convert() {
+/// Converts what the panel shows: some may have been won or spent since it opened.
+Handler PheroShop::Convert(std::vector<Goods> price, Goods into) {
     SoundFxs::MenuClick();
-    const Conversion* conversion = ConversionInto(&(Puntos.stock.*LeagueOf(Puntos.leagues.elorating).phero));
-    int worth = 0;
-    const auto count = [&](Till::Deal& deal) {
-        worth = conversion->Worth();
-        for (const auto& source : conversion->from) deal.price.push_back({source.phero, *source.phero});
-        if (worth < 1) Alerts::ShowAlert(Lang::notenoughphero);
-        return worth >= 1;
-    };
-    const auto give = [&] {
-        *conversion->into += worth;
+    const auto give = [into] {
+        *into.stock += into.amount;
         Outbox::Save(Writer::NewPheros);
     };
-    const Till::Deal deal{.possible = count, .give = give};
+    const GameWindow::Opening opening(*convpanel);
+    const Till::Deal deal{.price = std::move(price), .give = give};
     const Answer<bool> closed = Till::Close(deal);
     co_await closed;
-    convpanel->Close();
+    opening.Close();
     ShowAmounts();
 }

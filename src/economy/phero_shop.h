@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/stage/component.h"
+#include "state/stocks.h"
 
 class GameWindow;
 struct Attraction;
@@ -21,7 +24,7 @@ private:
 
     void ClickConvert();
     void ShowConversion(const Conversion& conversion);
-    Handler Convert();
+    Handler Convert(std::vector<Goods> price, Goods into);
 
     Ref<GameWindow> convpanel;
 };

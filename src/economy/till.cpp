@@ -17,6 +17,7 @@
 #include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/news.h"
+#include "texts/shops.h"
 #include "texts/shortages.h"
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
@@ -28,7 +29,10 @@ Text WhyNot(std::span<const Goods> price) {
     static constexpr std::pair<int*, Text> reasons[] = {{&Puntos.stock.gems, Lang::notenoughgems},
                                                         {&Puntos.stock.waterammount, Lang::nowater},
                                                         {&Puntos.stock.seedtokens, Lang::notokens},
-                                                        {&Puntos.stock.flowertokens, Lang::notokens}};
+                                                        {&Puntos.stock.flowertokens, Lang::notokens},
+                                                        {&Puntos.stock.pheroammount, Lang::notenoughphero},
+                                                        {&Puntos.stock.pherogoldammount, Lang::notenoughphero},
+                                                        {&Puntos.stock.pheroplatammount, Lang::notenoughphero}};
     for (const auto& [stock, reason] : reasons) {
         for (const Goods& part : price) {
             if (part.stock == stock && *stock - Promise::Of(stock) < part.amount) return reason;
@@ -43,22 +47,15 @@ DataNode PlaceOfBill() { return ClanPlaces::Notices() / "bill"; }
 
 Answer<bool> Till::Close(Deal deal) {
     if (!The()) return false;
-    return The()->Serve(std::move(deal));
+    const Answer<bool> closed = The()->Serve(std::move(deal));
+    The()->deals.push_back(closed);
+    return closed;
 }
 
 Answer<bool> Till::Serve(Deal asked) {
     const Press pressed;  // its button shows that it waits, also for its turn
-    while (busy && !Online::IsOffline()) {
-        const Handler waited = AfterRealSeconds(0.1f);
-        co_await waited;
-    }
-    const Press turn(busy);
-    if (!turn) {  // the deal before it waits for the connection; this tells the player so
-        Online::Check();
-        co_return false;
-    }
     if (!Puntos.account.guest || !asked.guests) {
-        const bool online = co_await Online::Check();
+        const bool online = co_await WaitForTurn();
         if (!online) co_return false;
     }
     const auto deal = std::make_shared<Deal>(std::move(asked));  // the answer to `agree` may come after the scene
@@ -79,6 +76,22 @@ Answer<bool> Till::Serve(Deal asked) {
     if (!deal->price.empty()) SaveData::SaveResForced();
     Menus::UpdateResources();
     co_return true;
+}
+
+/// Waits until all earlier deals have ended, then for the server. False while offline; the player is told so.
+Answer<bool> Till::WaitForTurn() {
+    std::erase_if(deals, &Answer<bool>::Ready);
+    const std::vector before = deals;
+    while (!std::ranges::all_of(before, &Answer<bool>::Ready)) {
+        if (Online::IsOffline()) {  // or a slow line was taken for a broken one
+            const bool online = co_await Online::Check();
+            if (!online) co_return false;
+        }
+        const Handler waited = AfterRealSeconds(0.1f);
+        co_await waited;
+    }
+    const bool online = co_await Online::Check();
+    co_return online;
 }
 
 Answer<Ended> Till::Agree(const std::shared_ptr<Deal>& deal) {

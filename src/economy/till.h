@@ -36,6 +36,11 @@ public:
     /// Asks the server, then checks again, takes the price, gives the goods and redraws in one frame. True if it did
     /// so. Keep the deal in a variable: GCC 12 frees a temporary object in a `co_await` expression twice.
     static Answer<bool> Close(Deal deal);
+    /// For every press that leaves the map: closes all deals that were pressed before. False while offline; the player
+    /// is told so. What the press depends on may be spent by then.
+    static Answer<bool> Settle() {
+        return Close({.give = [] {}});
+    }
     /// Notes on the server what a Database::Agree takes from the player, or gives them (less than 0). It has to be one
     /// of the changes. If the game ends before it gets the answer, the bill is settled at the next start: otherwise the
     /// player would get things for free, or lose a gift.
@@ -53,8 +58,9 @@ public:
 
 private:
     Answer<bool> Serve(Deal asked);
+    Answer<bool> WaitForTurn();
     static Answer<Ended> Agree(const std::shared_ptr<Deal>& deal);
     static Handler PayOldBill();
     static void Charge(std::vector<Goods> price, int64_t number);
-    bool busy = false;
+    std::vector<Answer<bool>> deals;  // that may still be open, as they were pressed
 };

@@ -46,8 +46,11 @@ int Digging::Draw(int digmode) {
 }
 
 Handler Digging::Dug(int digmode) {
-    const Answer<bool> dug = Till::Close({.possible = [](auto&) { return Puntos.garden.dailydigs > 0; },
-                                          .give = [this, digmode] { BringUp(Draw(digmode)); }});
+    // The ant may dig here again before the answer comes.
+    const auto possible = [this, place = owner.Position()](auto&) {
+        return owner.Position() == place && Puntos.garden.dailydigs > 0;
+    };
+    const Answer<bool> dug = Till::Close({.possible = possible, .give = [this, digmode] { BringUp(Draw(digmode)); }});
     co_await dug;
 }
 

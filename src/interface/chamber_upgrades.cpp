@@ -88,7 +88,9 @@ void ColonyMenu::CountDown(int chamber) {
     Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
     if (!upgrade.running) return;
     upgrade.left -= Clock::Frame();
-    if (Left(chamber) == 0) Complete(chamber);
+    if (Left(chamber) > 0) return;
+    Complete(chamber);
+    ClickRoom(chamber);  // not after "Finish": by then the player may be reading about another one
 }
 
 /// The server's time goes on while the game stands still or the machine sleeps, and no player can change it.
@@ -118,7 +120,6 @@ void ColonyMenu::Complete(int chamber) {
     Outbox::Save(Writer::ChamberLevels);
     Alerts::ShowAlertWindow(Alerts::Outcome, Lang::upgradecomplete, IconOf(chamber));
     LoadMapChambersandBarriers();
-    ClickRoom(chamber);
     ShowChamber();
     Menus::UpdateChamberStars();
     Menus::UpdateResources();

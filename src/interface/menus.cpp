@@ -1,5 +1,6 @@
 #include "interface/menus.h"
 
+#include "economy/till.h"
 #include "homemap/move_player.h"
 #include "interface/alerts.h"
 #include "interface/colony_menu.h"
@@ -8,7 +9,6 @@
 #include "interface/resource_display.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
-#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -108,9 +108,8 @@ void Menus::ClickHud() {
 
 Handler Menus::ExitBT() {
     if (Puntos.account.guest) co_return Stage::Quit();
-    const Press press;
-    const bool online = co_await Online::Check();
-    if (!online || !SaveData::SaveAfterQuit()) co_return;
+    const bool settled = co_await Till::Settle();
+    if (!settled || !SaveData::SaveAfterQuit()) co_return;
     owner.Need<Button>("buttons/exitbt").BeginWait();  // until the game ends
     SoundFxs::MenuClick();
 }

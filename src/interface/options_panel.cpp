@@ -1,5 +1,6 @@
 #include "interface/options_panel.h"
 
+#include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/load_text.h"
@@ -8,7 +9,6 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/account.h"
-#include "persistence/online.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
@@ -129,8 +129,8 @@ void Options::DiscBT() { Device::OpenInBrowser(Community()); }
 Handler Options::LogOut() {
     SoundFxs::MenuClick();
     LetLeave(false);
-    const bool online = co_await Online::Check();
-    if (!online) co_return LetLeave(true);  // what was done while offline would be lost
+    const bool settled = co_await Till::Settle();
+    if (!settled) co_return LetLeave(true);  // what was done while offline would be lost
     ColonyAccount::LogOut();
 }
 

@@ -190,6 +190,22 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
 
+TEST_F(LobbyTest, WhatIsBeingSpentPaysForNoRoom) {
+    Interface::Find("socialpanel")->SetActive(true);
+    EntryPanel::The()->OpenCard(1);
+    for (const auto& [stock, says] :
+         {std::pair(&Puntos.stock.leafammount, Lang::notenough), {&Puntos.stock.gems, Lang::notenoughgems}}) {
+        Puntos.stock.leafammount = 500;
+        Puntos.stock.gems = 75;
+        Till::Close({.price = {{stock, 1}}, .give = [] {}});
+        if (!Puntos.coop.boostextra) Boosters::Press(Boosters::All()[0]);
+        const Handler left = Lobby::The()->Create(1, false);
+        Soon([&] { return left.Ready() || SaveData::MapCloses(); });
+        ASSERT_FALSE(SaveData::MapCloses());
+        EXPECT_EQ(Told(), std::string(says));
+    }
+}
+
 TEST_F(LobbyTest, ASearchEndsWithItsWindowAndReservesNothing) {
     const std::string clan = "Clans/Sandpit/";
     Services::Put("cl1", clan + "Membs/" + Puntos.account.fbid + "/rank", 5);

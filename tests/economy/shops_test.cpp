@@ -74,6 +74,21 @@ TEST_F(ShopsTest, WhatWasPressedIsWhatIsBought) {
     EXPECT_EQ(Puntos.stock.honeyammount, 0);
 }
 
+TEST_F(ShopsTest, NobodyPaysMoreThanTheButtonSaid) {
+    Puntos.chambers[Chamber::Honeydew].level = 6;
+    Puntos.stock.honeyammount = 900;
+    Open("honeytab");
+    Press("honeypanel/cards/0");
+    Button& buy = Find("honeypanel/confirmpanel/buy");
+    buy.Press();
+    Find("honeypanel/confirmpanel/close").Press();
+    Find("honeypanel/cards/0").Press();  // before the answer comes
+    buy.Press();
+    Run(1);
+    EXPECT_EQ(Puntos.stock.honeyammount, 825);
+    EXPECT_EQ(Reads("honeypanel/confirmpanel/buy/price"), "450") << "it is still open, with the new price";
+}
+
 TEST_F(ShopsTest, TheFlytrapIsBoughtBeforeItIsTrained) {
     Puntos.shops.rsvhplv = 0;
     Open("resintab");
@@ -113,6 +128,20 @@ TEST_F(ShopsTest, TheEssenceNeedsAChamberForTheFindsAndAnAntToPutItOn) {
     EXPECT_TRUE(PlayerDisguise::On());
     EXPECT_FALSE(Sees("shoppanel"));
     EXPECT_FALSE(Sees("confirm"));
+}
+
+TEST_F(ShopsTest, TheEssenceDoesNotShutTheShopForWhoLooksAtOtherGoods) {
+    Puntos.chambers[Chamber::Resin].level = 6;
+    Puntos.stock.resineammount = 300;
+    Open("resintab");
+    Press("resinpanel/cards/essence");
+    Find("resinpanel/confirmpanel/buy").Press();
+    Find("resinpanel/confirmpanel/close").Press();
+    Open("honeytab");
+    Press("honeypanel/cards/0");
+    Run(1);
+    EXPECT_TRUE(PlayerDisguise::On());
+    EXPECT_TRUE(Sees("honeypanel/confirmpanel"));
 }
 
 TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
@@ -163,7 +192,14 @@ TEST_F(ShopsTest, PheromonesAreConvertedAndAttractACreature) {
     Press("convpanel/convbt");
     Run(1);
     EXPECT_EQ(Puntos.stock.pheroplatammount, 7);
-    EXPECT_EQ(Puntos.stock.pheroammount + Puntos.stock.pherogoldammount, 0);
+    EXPECT_EQ(Puntos.stock.pheroammount, 1);
+    EXPECT_EQ(Puntos.stock.pherogoldammount, 0);
+
+    Puntos.stock.pheroammount = 20;
+    Press("pheropanel/rank/convert");
+    Puntos.stock.pheroammount = 17;  // spent meanwhile
+    EXPECT_EQ(Told("convpanel/convbt"), std::string(Lang::notenoughphero));
+    EXPECT_EQ(Puntos.stock.pheroplatammount, 7);
 
     Puntos.map.insectinmap = MovePlayer::The()->owner;  // any object will do
     Press("pheropanel/plat/attract");

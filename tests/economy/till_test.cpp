@@ -91,6 +91,43 @@ TEST_F(TillTest, DealsWaitForTheirTurnAndCostAllOfThePriceOrNothing) {
     EXPECT_EQ(given, 2);
 }
 
+TEST_F(TillTest, WhoLeavesHasGotAllThatWasPressedBefore) {
+    SlowDown(0.45);  // with half a second, they would keep their order by chance
+    std::string given;
+    for (const char goods : std::string_view("abcd")) {
+        Till::Close({.give = [&, goods] { given += goods; }});
+        Run(0.03);
+    }
+    Press("exitbt");
+    EXPECT_TRUE(Until(Stage::Quitting, 10));
+    EXPECT_EQ(given, "abcd");
+}
+
+TEST_F(TillTest, WhatIsPressedBeforeALineBecomesSlowIsBoughtAllTheSame) {
+    Services::FollowGameClock(OutsideClock::Now());
+    Services::SetLag(3.5);  // the game takes it for broken at first
+    const Answer<bool> first = Till::Close({.give = [] {}});
+    Run(2);
+    const Answer<bool> second = Till::Close({.give = [] {}});
+    EXPECT_FALSE(Wait(first));
+    EXPECT_TRUE(Wait(second));
+}
+
+TEST_F(TillTest, NobodyOvertakesADealThatOthersStillDecide) {
+    const Answer<Ended> decided;
+    const Answer<bool> offer = Till::Close({.agree = [=](auto&) { return decided; }, .give = [] {}});
+    Run(0.5);
+    Services::SetOffline(true);
+    EXPECT_FALSE(Wait(Till::Close({.give = [] {}})));
+    Services::SetOffline(false);
+    const Answer<bool> next = Till::Close({.give = [] {}});
+    Run(5);
+    EXPECT_FALSE(next.Ready());
+    decided.Give({Ended::Done});
+    EXPECT_TRUE(Wait(next));
+    EXPECT_TRUE(offer.Get());
+}
+
 TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
     int given = 0;
     const auto buy = [&] {

@@ -270,6 +270,14 @@ TEST_F(GardenTest, TwoDigsADayEachBringASeed) {
     EXPECT_EQ(Saved("Garden/Dailydigs"), Data(0));
 }
 
+TEST_F(GardenTest, OneSpotBringsOneSeed) {
+    FlowerSeeds::Dug(1);
+    FlowerSeeds::Dug(1);  // before the answer comes
+    Run(1);
+    EXPECT_EQ(Puntos.garden.totaldigs, 1);
+    EXPECT_EQ(Puntos.garden.dailydigs, 1);
+}
+
 TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
     struct Case {
         int level;

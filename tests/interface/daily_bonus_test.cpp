@@ -1,6 +1,7 @@
 #include "interface/daily_bonus.h"
 
 #include "platform/stage/object.h"
+#include "platform/widgets/image.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/events.h"
@@ -61,6 +62,8 @@ TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
     };
     ASSERT_TRUE(Until(asks, 9));
     EXPECT_EQ(Reads("claimquestion/text"), "Warning: Excess resources will be lost");
+    EXPECT_EQ(Interface::Find("claimquestion/picture")->Get<Image>()->picture, &Pictures::Get("icon/leaf"))
+        << "most of these are lost";
     Press("claimquestion/cancel");
     EXPECT_EQ(Reads("dailypanel/note"), "Your rewards will still be here when you come back.");
     EXPECT_EQ(Puntos.stock.fungusammount, 290);

@@ -73,6 +73,7 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     Run(0.5);
     EXPECT_EQ(Puntos.chambers[Chamber::Leaf].level, 1);
     EXPECT_TRUE(menu.Upgrading(fungus));
+    EXPECT_EQ(menu.Selected(), fungus) << "the player has gone on to another page";
     EXPECT_EQ(Puntos.stock.gems, 4);
     EXPECT_EQ(Puntos.statistics.gemspent, 1);
 }

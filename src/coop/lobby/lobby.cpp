@@ -7,6 +7,7 @@
 #include "coop/framework/room_rules.h"
 #include "coop/lobby/extra_speeds.h"
 #include "coop/lobby/requirements.h"
+#include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "interface/today.h"
@@ -275,12 +276,14 @@ Answer<bool> Lobby::MeetClan(int room) {
 // --- On the way ---
 
 Answer<bool> Lobby::CheckVars(int room) {
+    const Answer<bool> settled = Till::Settle();
     const auto asked = Within(patience, (Outbox::Shared() / "MyVars").Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return false;
     const bool known = RemoteConfig::TakeRooms(found->value);
-    if (known && RoomRules::Of(room).IsOpen()) co_return true;
-    co_return Refuse(Lang::coopnotavailable);
+    if (!known || !RoomRules::Of(room).IsOpen()) co_return Refuse(Lang::coopnotavailable);
+    const bool online = co_await settled;
+    co_return online&& Requirements::Met(room, Requirements::Price);
 }
 
 Handler Lobby::LoadNextScene(Way way) {

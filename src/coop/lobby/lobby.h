@@ -54,7 +54,8 @@ private:
 
     /// `record` is the room's. False if the room no longer exists.
     Answer<bool> JoinLobby(int room, Found lobby, Data record);
-    /// Reads the current settings of the room. If it is switched off, tells the player so and returns false.
+    /// Reads the current settings of the room, and waits until everything pressed before is paid. If the room is
+    /// switched off or the player can't pay for it any more, tells them so and returns false.
     Answer<bool> CheckVars(int room);
     /// Closes the clan's room if this player leads it, since nobody does so from the map. False if there was none.
     bool CloseOwnRoom() const;

@@ -1,6 +1,7 @@
 #include "coop/lobby/requirements.h"
 
 #include "coop/framework/room_rules.h"
+#include "coop/lobby/boosters.h"
 #include "events/christmas_crab.h"
 #include "interface/alerts.h"
 #include "interface/today.h"
@@ -83,6 +84,7 @@ bool Requirements::Met(int room, int groups) {
     for (const Row& row : rows) {
         if (groups & Colony && IsFor(row, room) && !row.Met()) return refuse(WhyNot(row));
     }
+    if (groups & Price && Boosters::FreeGems() < 0) return refuse(Lang::notenoughgems);
     const bool covered = Puntos.raid.pherobdaily >= RoomRules::tokens && Stocks::Cover(RoomRules::Of(room).entry());
     return !(groups & Price) || covered || RoomRules::Of(room).IsFree() || refuse(Lang::notenough);
 }

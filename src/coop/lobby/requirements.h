@@ -11,7 +11,7 @@ public:
     enum Group {
         Limit = 1,   ///< a win still pays today, and the maximum isn't reached
         Colony = 2,  ///< chambers and soldiers
-        Price = 4,   ///< what everybody pays when the fight begins
+        Price = 4,   ///< what is paid when the fight begins, with the chosen boosters
         All = Limit | Colony | Price
     };
     /// False if any requirement isn't met; the player is told the first of them.
