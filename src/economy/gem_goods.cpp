@@ -90,9 +90,8 @@ void GivePack(int amount) {
 void GiveShield(int hours) {
     constexpr int64_t hour = 3600;
     const int64_t left = FindOpponent::The()->ShieldLeft(), begun = (left + hour - 1) / hour;
-    FindOpponent::The()->CancelPreviousShield();
     SaveData::SaveShieldFromGemShop(ServerSecond() + left - begun * hour, hours + static_cast<int>(begun));
-    FindOpponent::The()->CheckShield();
+    FindOpponent::The()->BeginShield(left + hours * hour);
 }
 
 bool HasQueensChamber() { return Puntos.chambers[Chamber::Queen].level > 1 || Refuse(Lang::cantbuyshield); }

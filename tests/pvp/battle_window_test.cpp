@@ -1,4 +1,4 @@
-#include "platform/services/outside_clock.h"
+#include "persistence/online.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/matching/find_opponent.h"
 #include "state/account.h"
@@ -25,16 +25,8 @@ protected:
         Puntos.raid.pherobdaily = 2;
         OpenWindow();
     }
-    void TearDown() override {
-        Services::SetLag(0);
-        SignedInTest::TearDown();
-    }
-    /// The connection becomes slow, and the game has noticed.
-    static void SlowDown(double seconds) {
-        Services::FollowGameClock(OutsideClock::Now());  // so that slow answers come in time, however fast the test runs
-        Services::SetLag(seconds);
-        Run(4 * seconds);
-    }
+    /// The next press doesn't get the answer to an earlier question whether the game is online, which comes sooner.
+    static void AskAnew() { Wait(Online::Check()); }
     static int64_t Now() { return Puntos.account.nettime / 1000; }
     Data Tokens() { return Saved("Premium/PheroBattles"); }
     Data Own(const std::string& key) { return Look("bdm", "Match/" + Puntos.account.fbid + "/" + key); }
@@ -146,22 +138,37 @@ TEST_F(BattleWindowTest, ASlowConnectionFindsAnOpponentAtOnce) {
     EXPECT_TRUE(Until([] { return Sees("loadingpanel"); }, 15));
 }
 
+TEST_F(BattleWindowTest, ASlowSearchGoesOnToTheLastOpponent) {
+    Meet("ben", 200, 3600);
+    for (const char* left : {"cleo", "dora", "eve"}) Meet(left, 210, 3600);
+    Press("findbt");
+    ASSERT_TRUE(Raids());
+    GoHome();
+    Meet("eve", 220, 3600);
+    for (const char* playing : {"cleo", "dora"}) Meet(playing, 210, 0);
+    SlowDown(3.5);
+    Press("findbt");
+    EXPECT_TRUE(Until([] { return Sees("loadingpanel"); }));
+}
+
 TEST_F(BattleWindowTest, ASearchEndsWithItsWindow) {
     Meet("ben", 200, 3600);
     SlowDown(2);
     // The game first asks whether it is online, then whether raids are possible, and then for opponents.
     for (const double answered : {0, 1, 2}) {
         SCOPED_TRACE(answered);
+        AskAnew();
         Press("findbt");
         Run(2 * answered + 1);
         Press("battlepanel/close");
         OpenWindow();
-        EXPECT_TRUE(Sees("findbt"));
+        EXPECT_TRUE(Sees("findbt") && Interface::Find("findbt")->Get<Button>()->Pressable());
         Run(8);
         EXPECT_FALSE(Sees("findbattlepanel") || Sees("loadingpanel"));
     }
-    // What begins next isn't taken for the old search.
-    Press("findbt");
+    // What begins next isn't taken for what was called off.
+    AskAnew();
+    Press("testbt");
     Press("battlepanel/close");
     OpenWindow();
     Press("testbt");
@@ -199,6 +206,28 @@ TEST_F(BattleWindowTest, AShieldEndsWhileTheMachineSleeps) {
     Services::SkipTime(400);  // after a longer sleep the colony is loaded anew
     Run(0.2);
     EXPECT_EQ(Reads("shieldtext"), std::string(Lang::noshield));
+}
+
+TEST_F(BattleWindowTest, NobodyRaidsUnderTheShieldTheyHaveJustBought) {
+    Meet("ben", 200, 3600);
+    for (const bool answered : {false, true}) {
+        SCOPED_TRACE(answered);
+        SlowDown(2);
+        Puntos.stock.gems = 200;
+        Press("gembt");
+        Press("goods/shields");
+        Press("amounts/cards/0");
+        AskAnew();
+        Press("confirmpanel/confirm");
+        if (answered) ASSERT_TRUE(Until([] { return Puntos.stock.gems == 0; }, 9));
+        OpenWindow();
+        Press("findbt");
+        ASSERT_TRUE(Until([] { return Sees("atkcanvas/confirmpanel") || SaveData::MapCloses(); }, answered ? 0.1 : 9));
+        EXPECT_FALSE(SaveData::MapCloses());
+        Services::SetLag(0);
+        TheWorld().Put("bdm", "Match/" + Puntos.account.fbid + "/sh", 0);
+        GoHome();
+    }
 }
 
 TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {

@@ -1,17 +1,17 @@
 #include "pvp/matching/find_opponent.h"
 
+#include "economy/till.h"
 #include "interface/alerts.h"
-#include "interface/press.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
 #include "interface/today.h"
-#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "pvp/matching/match_rules.h"
@@ -77,7 +77,11 @@ Handler FindOpponent::CheckShield() {
     const int hours = WholeOr(1, match.value["shpr"]);
     const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.leagues.elorating, ServerSecond());
     if (began == 0 || left <= 1) co_return;
-    shieldends = ServerSecond() + left;
+    BeginShield(left);
+}
+
+void FindOpponent::BeginShield(int64_t seconds) {
+    shieldends = ServerSecond() + seconds;
     ShowShield();
 }
 
@@ -110,27 +114,31 @@ Handler FindOpponent::EndShield() {
 
 Handler FindOpponent::ClickConfirmFind() {
     SoundFxs::MenuClick();
-    if (shieldends > 0) {
-        atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang::confirmbattle, .confirm = [this] {
-                                                           return ClickFindPlayer(true);
-                                                       }});
-    } else {
-        const Answer<bool> begun = ClickFindPlayer(false);
-        co_await begun;
+    if (shieldends == 0) {
+        const bool may = co_await MayBegin();
+        if (!may) co_return;
+        if (shieldends == 0) co_return ClickFindPlayer(false);
+        loadingbattle = false;  // the shield was still being bought
     }
+    atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang::confirmbattle, .confirm = [this] {
+                                                       return FindAndRemoveShield();
+                                                   }});
 }
 
 /// False when no raid may begin now, see `MayBegin`.
-Answer<bool> FindOpponent::ClickFindPlayer(bool removeshield) {
+Answer<bool> FindOpponent::FindAndRemoveShield() {
     const bool may = co_await MayBegin();
-    if (!may) co_return false;
+    if (may) ClickFindPlayer(true);
+    co_return may;
+}
+
+void FindOpponent::ClickFindPlayer(bool removeshield) {
     Puntos.raid.currentenemyinactive = false;
     loadingbattle = HasToken();
-    if (!loadingbattle) co_return true;
+    if (!loadingbattle) return;
     ShowSearch(true);
     Start(FindPlayerTimeout());
     Start(CheckPVPAvailability(removeshield));
-    co_return true;
 }
 
 void FindOpponent::ShowSearch(bool runs) {
@@ -140,7 +148,7 @@ void FindOpponent::ShowSearch(bool runs) {
 
 void FindOpponent::CallOff() {
     if (SaveData::MapCloses()) return;
-    ++calledoff;
+    atkcanvas->Need<Widget>("").StandFor(std::to_string(++calledoff));  // no button waits for old answers
     StopRoutines();
     ShowSearch(false);
     loadingbattle = false;
@@ -151,9 +159,14 @@ void FindOpponent::GiveUp(Text why) {
     Alerts::ShowAlert(why);
 }
 
-/// Also ends a search whose data could not be read.
+/// Also ends a search whose data could not be read. As long as stored opponents are ruled out, the search goes on: over
+/// a slow connection, each of them takes seconds.
 Routine FindOpponent::FindPlayerTimeout() {
-    co_await RealSeconds(patience);
+    size_t before = 0;
+    do {
+        before = Puntos.raid.opsSaved.size();
+        co_await RealSeconds(patience);
+    } while (Puntos.raid.opsSaved.size() < before);
     GiveUp(Lang::playernotfound);
 }
 
@@ -253,10 +266,9 @@ bool FindOpponent::HasToken() {
 
 Answer<bool> FindOpponent::MayBegin() {
     if (loadingbattle) co_return false;
-    const Press press;
     loadingbattle = true;
     const int before = calledoff;
-    const bool online = co_await Online::Check();
+    const bool online = co_await Till::Settle();
     if (calledoff != before) co_return false;  // by now, another raid may be about to begin
     // Meanwhile the last soldiers may have died, or the player may have paid for a run through the fire ants' nest.
     loadingbattle = online && !Puntos.dungeon.dungeon && HasSoldiers();

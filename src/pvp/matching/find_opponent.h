@@ -28,8 +28,8 @@ public:
     // --- The player's shield ---
     /// Reads the shield from the server and begins its countdown.
     Handler CheckShield();
-    /// Call this before a new shield is saved.
-    void CancelPreviousShield() { shieldends = 0; }
+    /// From now on a shield protects the player, in place of any earlier one.
+    void BeginShield(int64_t seconds);
     /// Seconds; 0 without a shield.
     int64_t ShieldLeft() const;
 
@@ -47,8 +47,8 @@ public:
     /// Every raid needs soldiers, and most need a battle token. If there are none, these tell the player so.
     static bool HasSoldiers();
     static bool HasToken();
-    /// Whether the game is online, there are soldiers, and no other raid is beginning. If true, `loadingbattle` is set:
-    /// call `SetOut`, or clear it.
+    /// Whether the game is online, there are soldiers, and no other raid is beginning. Answers once everything is given
+    /// that was bought before. If true, `loadingbattle` is set: call `SetOut`, or clear it.
     Answer<bool> MayBegin();
     /// Opens the raid against the colony that `Puntos` names. The battle token is spent only when the fight begins.
     void SetOut();
@@ -59,7 +59,8 @@ public:
 private:
     void ShowShield();
     Handler EndShield();
-    Answer<bool> ClickFindPlayer(bool removeshield);
+    Answer<bool> FindAndRemoveShield();
+    void ClickFindPlayer(bool removeshield);
     void ShowSearch(bool runs);
     void GiveUp(Text why);
     Routine FindPlayerTimeout();
