@@ -9,6 +9,7 @@
 #include <spdlog/spdlog.h>
 
 #include "server/access.h"
+#include "server/folder_lock.h"
 #include "server/host.h"
 #include "server/seed.h"
 #include "server/world.h"
@@ -70,6 +71,9 @@ Arguments Read(int count, char** texts) {
             arguments.words.push_back(text);
         }
     }
+    if (arguments.options.contains("--certificate") != arguments.options.contains("--key")) {
+        throw std::runtime_error("--certificate and --key are only of use together");
+    }
     return arguments;
 }
 
@@ -115,7 +119,7 @@ void Command(const std::filesystem::path& folder, const Order& order) {
     for (int patience = 50; store.HasOrders() && patience > 0; --patience) {
         try {
             World asleep(folder);
-        } catch (const std::runtime_error&) {  // a server is running
+        } catch (const FolderLock::Taken&) {  // a server is running
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }

@@ -20,6 +20,13 @@ int DaysLeft(const Wire::Certificates& own) {
     return days - (seconds < 0);
 }
 
+/// Tells the host which file can't be used, if that failed.
+void Check(const Wire::Error& error, const std::string& file, const std::string& otherwise) {
+    if (!error) return;
+    const bool unread = error.category() == boost::system::system_category();
+    throw std::runtime_error(file + (unread ? " can't be read: " + error.message() : otherwise));
+}
+
 }  // namespace
 
 Wire::Certificates TrustFor(const std::string& authority) {
@@ -75,10 +82,14 @@ OwnCertificate::Versions OwnCertificate::Written() const {
 void OwnCertificate::Read() {
     const Versions written = Written();
     const auto fresh = Encryption(ssl::context::tls_server);
-    fresh->use_certificate_chain_file(file);
-    fresh->use_private_key_file(key, ssl::context::pem);
+    Wire::Error error;
+    // In this order, since a key that doesn't fit couldn't be read after the certificate.
+    fresh->use_private_key_file(key, ssl::context::pem, error);
+    Check(error, key, " is no private key in PEM format, or needs a password");
+    fresh->use_certificate_chain_file(file, error);
+    Check(error, file, " is no certificate in PEM format");
     if (SSL_CTX_check_private_key(fresh->native_handle()) != 1) {
-        throw std::runtime_error("The certificate and its key do not belong together");
+        throw std::runtime_error(key + " is not the key of " + file);
     }
     current = fresh;
     used = written;

@@ -177,9 +177,15 @@ public:
     asio::awaitable<void> Reach(WebAddress address, Wire::Certificates trusted) {
         Wire& wire = stream.next_layer();
         wire.CloseAfter(handshake);
-        co_await CallBack([&](Wire::Done done) { wire.Connect(address.host, address.port, trusted, done); });
-        wire.CloseAfter({});
-        co_await stream.async_handshake(address.host, "/", use_awaitable);
+        try {
+            co_await CallBack([&](Wire::Done done) { wire.Connect(address.host, address.port, trusted, done); });
+            wire.CloseAfter({});
+            co_await stream.async_handshake(address.host, "/", use_awaitable);
+        } catch (const boost::system::system_error& error) {
+            const bool closed = error.code() == asio::error::operation_aborted;
+            if (events.failed) events.failed(closed ? "no answer" : error.code().message());
+            throw;
+        }
         co_await Hear();
     }
 

@@ -29,6 +29,8 @@ struct SocketEvents {
     /// Called when more bytes of a message have arrived. Returns how long to pause before reading more, and is called
     /// again after that pause.
     std::function<std::chrono::milliseconds(size_t bytes)> arrived{};
+    /// Called before `closed` if the connection could not be opened, with the reason.
+    std::function<void(const std::string& why)> failed{};
 };
 
 /// An address taken apart: "wss://ants.example:7420/us7".

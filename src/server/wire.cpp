@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/ssl/stream.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
@@ -23,6 +22,15 @@ void SendAtOnce(tcp::socket& socket) {
     setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_NOTSENT_LOWAT, &mostUnsent, sizeof mostUnsent);
 #endif
 }
+
+/// Errors that say why the other end's certificate isn't trusted.
+class Distrust : public boost::system::error_category {
+    const char* name() const noexcept override { return "certificate"; }
+    std::string message(int why) const override {
+        return std::string("this machine doesn't trust its certificate: ") + X509_verify_cert_error_string(why);
+    }
+};
+const Distrust distrust;
 
 }  // namespace
 
@@ -56,9 +64,13 @@ void Wire::Connect(const std::string& host, const std::string& port, const Certi
                 if (error || !trusted) return done(error);
                 inside->certificates = trusted;
                 inside->secure.emplace(inside->socket, *trusted);
-                SSL_set_tlsext_host_name(inside->secure->native_handle(), host.c_str());
-                inside->secure->set_verify_callback(ssl::host_name_verification(host));
-                inside->secure->async_handshake(ssl::stream_base::client, [inside, done](Error error) { done(error); });
+                SSL* const own = inside->secure->native_handle();
+                SSL_set_tlsext_host_name(own, host.c_str());
+                SSL_set1_host(own, host.c_str());
+                inside->secure->async_handshake(ssl::stream_base::client, [inside, own, done](Error error) {
+                    const auto doubt = static_cast<int>(SSL_get_verify_result(own));
+                    done(error && doubt != X509_V_OK ? Error(doubt, distrust) : error);
+                });
             });
         });
 }

@@ -1,10 +1,7 @@
-#include <sstream>
-
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
-#include <spdlog/sinks/ostream_sink.h>
-#include <spdlog/spdlog.h>
 
+#include "log.h"
 #include "server/certificates.h"
 #include "server/host.h"
 #include "server/world.h"
@@ -14,22 +11,6 @@
 namespace {
 
 class SecureTest : public FolderTest {};
-
-/// What is logged while this exists.
-class Log {
-public:
-    Log() {
-        spdlog::set_default_logger(
-            std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(text)));
-    }
-    ~Log() { spdlog::set_default_logger(usual); }
-    /// Everything since the last call.
-    std::string Take() const { return std::exchange(text, {}).str(); }
-
-private:
-    mutable std::ostringstream text;
-    const std::shared_ptr<spdlog::logger> usual = spdlog::default_logger();
-};
 
 }  // namespace
 
@@ -50,6 +31,29 @@ TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
     EXPECT_TRUE(closed);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)) << "it only ran out of time";
     Network::Stop();
+}
+
+TEST_F(SecureTest, AHostReadsWhichFileToMend) {
+    create_directory(folder / "other");
+    const PassingCertificate own(folder), other(folder / "other");
+    const std::string certificate = own.certificate, key = own.key, missing = folder / "missing";
+    const struct {
+        std::string certificate, key, told;
+    } wrong[] = {
+        {missing, key, missing + " can't be read: No such file or directory"},
+        {certificate, missing, missing + " can't be read: No such file or directory"},
+        {key, key, key + " is no certificate in PEM format"},
+        {certificate, certificate, certificate + " is no private key in PEM format, or needs a password"},
+        {certificate, other.key, other.key.string() + " is not the key of " + certificate},
+    };
+    for (const auto& files : wrong) {
+        try {
+            const OwnCertificate read(files.certificate, files.key);
+            ADD_FAILURE() << "not told: " << files.told;
+        } catch (const std::exception& error) {
+            EXPECT_EQ(error.what(), files.told);
+        }
+    }
 }
 
 TEST_F(SecureTest, ACertificateThatRunsOutIsToldOnceADay) {

@@ -56,12 +56,22 @@ private:
 
 class RemoteWay : public Way {
 public:
-    RemoteWay(const std::string& address, const std::string& authority, const std::shared_ptr<Inbox>& inbox)
-        : socket(
-              Network::Connect(address, authority,
-                               {[inbox] { inbox->Add(News("open")); },
-                                [inbox](std::string_view text) { inbox->Add(Data::FromJson(text).value_or(Data())); },
-                                [inbox] { inbox->Add(News("closed")); }})) {}
+    /// `told` is the reason that the log has given last why the server can't be reached. Only used on the network's
+    /// thread.
+    RemoteWay(const std::string& address, const std::string& authority, const std::shared_ptr<Inbox>& inbox,
+              const std::shared_ptr<std::string>& told) {
+        SocketEvents events;
+        events.opened = [=] {
+            told->clear();
+            inbox->Add(News("open"));
+        };
+        events.message = [=](std::string_view text) { inbox->Add(Data::FromJson(text).value_or(Data())); };
+        events.closed = [=] { inbox->Add(News("closed")); };
+        events.failed = [=](const std::string& why) {
+            if (std::exchange(*told, why) != why) spdlog::warn("No connection to {}: {}", address, why);
+        };
+        socket = Network::Connect(address, authority, std::move(events));
+    }
     ~RemoteWay() override { socket->Close(); }
     void Send(const Data& message) override { socket->Send(message.Json()); }
 
@@ -96,14 +106,15 @@ std::filesystem::path UsualFolder() {
 }
 
 Client::Open WayTo(const std::string& world) {
-    return [world](const std::shared_ptr<Inbox>& inbox) -> std::unique_ptr<Way> {
+    const auto told = std::make_shared<std::string>();
+    return [world, told](const std::shared_ptr<Inbox>& inbox) -> std::unique_ptr<Way> {
         if (!running) return nullptr;
         if (world == "local" && running->Alone()) {
             if (!running->world) running->OpenWorld();
             return running->world ? std::make_unique<LocalWay>(*running->world, inbox) : nullptr;
         }
         const std::string& address = world == "local" ? running->options.server : world;
-        return std::make_unique<RemoteWay>(address, running->options.authority, inbox);
+        return std::make_unique<RemoteWay>(address, running->options.authority, inbox, told);
     };
 }
 

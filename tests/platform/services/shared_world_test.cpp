@@ -1,3 +1,4 @@
+#include "../../server/log.h"
 #include "../../server/records.h"
 #include "platform/services/client.h"
 #include "server/epoch.h"
@@ -22,6 +23,7 @@ protected:
         Services::Start({.folder = folder / "player", .server = server, .authority = authority});
         const Answer<Reading> read = Database::Open("local:us1").At("MyVars").Read();
         for (int i = 0; i < 500 && !read.Ready(); ++i) {
+            if (i % 100 == 0) Services::SetOffline(false);  // so that it tries again without a pause
             Services::DeliverAnswers();
             Services::EndOfFrame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -141,13 +143,23 @@ TEST_F(SecureWorldTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
     const std::string certificate = own.certificate;
     World world(folder / "world");
     const std::string port = std::to_string(Host(world, {.certificate = certificate, .key = own.key}));
-    EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
-    EXPECT_FALSE(Reaches("wss://localhost:" + port, "")) << "nobody vouches for the certificate";
-    EXPECT_FALSE(Reaches("wss://127.0.0.1:" + port, certificate)) << "it names another place";
+    const std::string named = "wss://localhost:" + port, other = "wss://127.0.0.1:" + port, closed = "localhost:1";
+    const Log log;
+    EXPECT_TRUE(Reaches(named, certificate));
+    EXPECT_FALSE(Reaches(named, "")) << "nobody vouches for the certificate";
+    EXPECT_FALSE(Reaches(other, certificate)) << "it names another place";
+    EXPECT_FALSE(Reaches(closed, ""));
     EXPECT_TRUE(Reaches("localhost:" + port, "")) << "its host has always played there";
 
     const PassingCertificate renewed(folder);
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // the server looks once a second
-    EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
+    EXPECT_TRUE(Reaches(named, certificate));
     Network::Stop();
+    const auto none = [](const std::string& place, const char* why) {
+        return "No connection to " + place + ": " + why + '\n';
+    };
+    EXPECT_EQ(log.Take(), none(named, "this machine doesn't trust its certificate: self-signed certificate") +
+                              none(other, "this machine doesn't trust its certificate: IP address mismatch") +
+                              none(closed, "Connection refused") + "The certificate was renewed\n")
+        << "each reason is told once, however often the game tries";
 }
