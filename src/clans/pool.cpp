@@ -259,9 +259,12 @@ void PoolPage::Show() {
     const int full = ClanState::clmaxpoints[clan.Level()];
     Object& level = owner.Need("level");
     level.Need<Label>("updlvtx").SetText(Join({Lang::level, clan.Level()}));
-    level.Need<Label>("bartx").SetText(top ? std::string(Lang::max) : Join({Puntos.clan.tempoints, "/", full}));
-    level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.clan.tempoints) / static_cast<float>(full);
+    auto& bar = level.Need<Image>("pbar");
+    bar.fill = top ? 1 : static_cast<float>(Puntos.clan.tempoints) / static_cast<float>(full);
+    bar.owner.Need<Label>("bartx").SetText(top ? std::string(Lang::max) : Join({Puntos.clan.tempoints, "/", full}));
     level.Need("ways").SetActive(!top);
+    // Without the ways to fill it below, the bar stands in the middle.
+    bar.owner.SetLocalPosition({bar.owner.LocalPosition().x, top ? 1.0f : 12.0f});
     level.Need<Label>("lvupbt/lvupbttx").Say(top ? "max" : "levelup");
     level.Need<Button>("lvupbt").pressable = ClanPool::CanRise();
     owner.Need<Label>("donlimittx").SetText(Join({Puntos.clan.cldons, "/", Puntos.clan.perkindex + 1}));

@@ -41,6 +41,13 @@ Text Refusal() {
     return Puntos.creatures.tamingspecies ? Lang::slavefull : Text();
 }
 
+/// Tells the player why if there is none.
+bool HasPlace() {
+    const Text refusal = Refusal();
+    if (refusal) Alerts::ShowAlert(refusal);
+    return !refusal;
+}
+
 }  // namespace
 
 void Defeat::Created() {
@@ -110,14 +117,11 @@ Handler Defeat::Kill() {
 
 Handler Defeat::Capture() {
     if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
-    if (const Text refusal = Refusal()) {
-        Alerts::ShowAlert(refusal);
-        co_return;
-    }
+    if (!HasPlace()) co_return;
     const Press press(capting);
     if (!press) co_return;
     const bool online = co_await Online::Check();
-    if (!online) co_return;
+    if (!online || !HasPlace()) co_return;  // another creature may have joined the army meanwhile
     const Body body = bodies.front();
     Settle();
     Taming::The()->StartCapture(body.species, body.skin);

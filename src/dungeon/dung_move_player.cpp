@@ -116,16 +116,23 @@ void DungMovePlayer::MoveOutDungeon() {
 // --- The gate to the next chamber ---
 
 void DungMovePlayer::OverlapBegin(const Touch& touch) {
-    if (touch.other.Name() == "doornext") TakeGate();
+    if (touch.other.Name() != "doornext") return;
+    inGate = true;
+    TakeGate();
 }
 
-/// While offline the gate stays shut. To ask again, the ant has to step out of it and in again.
+void DungMovePlayer::OverlapEnd(const Touch& touch) {
+    if (touch.other.Name() == "doornext") inGate = false;
+}
+
+/// Only takes an ant that still stands in it when the server answers. While offline the gate stays shut. To ask
+/// again, the ant has to step out of it and in again.
 Handler DungMovePlayer::TakeGate() {
     if (teleporting || Dead()) co_return;
     teleporting = true;
     const bool online = co_await Online::Check();
     teleporting = false;
-    if (!online || DungeonGenerator::The()->Now() != DungeonGenerator::Run::Cleared) co_return;
+    if (!online || !inGate || DungeonGenerator::The()->Now() != DungeonGenerator::Run::Cleared) co_return;
     DungeonTools::The()->End();
     DungeonGenerator::The()->Next();
 }

@@ -15,6 +15,7 @@ public:
     void Created() override;
     void Frame() override;
     void OverlapBegin(const Touch& touch) override;
+    void OverlapEnd(const Touch& touch) override;
 
     /// How many soldiers would come along: all but those that guard a spot.
     static int Company();
@@ -54,5 +55,6 @@ private:
         Rebirth::Rules rebirth;
     } above;
     RoutineHandle choking;
-    bool teleporting = false;  // the ant stands in the gate, and the server is asked
+    bool inGate = false;
+    bool teleporting = false;  // the ant has stepped into the gate, and the server is asked
 };

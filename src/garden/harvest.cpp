@@ -15,6 +15,7 @@
 #include "platform/widgets/image.h"
 #include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "state/home_map.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
@@ -99,7 +100,13 @@ Pet Harvest::NewPet() {
     return {.color = std::string(colour), .stat1 = first + 1, .stat2 = (first + apart) % petStats + 1};
 }
 
-void Harvest::Introduce(const Pet& pet) {
+/// Waits until no other window is open: the server may have taken a while, and the player may be typing by now.
+Handler Harvest::Introduce(Pet pet) {
+    auto& window = owner.Need<GameWindow>("");
+    while (Puntos.map.menuopen && !window.IsOpen()) {
+        const Handler waited = AfterRealSeconds(0.1f);
+        co_await waited;
+    }
     owner.Need<Image>("pet").tint = TintOf(pet);
-    owner.Need<GameWindow>("").Open();
+    window.Open();
 }

@@ -25,5 +25,5 @@ public:
 
 private:
     static void Pick(GardenPatch& plot, const GardenKind& kind);
-    void Introduce(const Pet& pet);
+    Handler Introduce(Pet pet);
 };

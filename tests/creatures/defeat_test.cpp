@@ -212,4 +212,15 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
     }
 }
 
+TEST_F(DefeatTest, TheLastPlaceMayBeTakenBeforeTheServerAnswers) {
+    Puntos.chambers[Chamber::Creatures].level = 1;
+    Defeat("Mantis");
+    Interface::Find("insectwindow/capture")->Get<Button>()->Press();
+    Puntos.creatures.creatures.assign(12, std::make_shared<DefInsect>());
+    Puntos.creatures.storedins.assign(3, std::make_shared<DefInsect>());
+    EXPECT_TRUE(Until([] { return Reads("toast/text") == std::string(Lang::armyfull); }, 4));
+    EXPECT_TRUE(Sees("insectwindow"));
+    EXPECT_EQ(Puntos.creatures.tamingspecies, 0);
+}
+
 }  // namespace
