@@ -17,6 +17,9 @@ ExpectErrors* expecting = nullptr;
 class Listener : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override {
         Pace::BeginAtNoon();
+        // No test opens a window or plays a sound, also when the program is started by hand.
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
         // The assets lie beside the program.
         std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
         heardError = [](const std::string& error) {

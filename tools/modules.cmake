@@ -47,10 +47,8 @@ foreach(MODULE ${MODULES})
   target_link_libraries(test_${NAME} PRIVATE ${ALL_MODULES} tests_of_${NAME} tested)
   set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
-  # Two properties, since only the first variable of a list in ENVIRONMENT would arrive.
   gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT ${TEST_LIMIT}
-    PROPERTIES TIMEOUT ${TEST_LIMIT} ENVIRONMENT SDL_VIDEODRIVER=offscreen
-    ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
+    PROPERTIES TIMEOUT ${TEST_LIMIT})
 endforeach()
 
 # Checks of the sources themselves.
