@@ -80,6 +80,7 @@ void DungeonGenerator::EntryDungeon() {
                {"seeds", seeds, Puntos.stock.seedammount}});
     ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour,
               {{"gems", gems, Puntos.stock.gems}});
+    Entrance().owner.Need<Widget>("").StandFor(std::to_string(++visits));  // no button waits for an earlier press
     Entrance().Open();
     MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});
 }

@@ -78,6 +78,7 @@ private:
     void Darken(float seconds, std::function<void()> then = {});
     void FadeOut();
 
+    int visits = 0;  // to the entrance
     Run run = Run::Outside;
     int fireants = 0;      // alive in this chamber
     int creatures = 0;     // the same

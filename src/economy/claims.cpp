@@ -41,8 +41,11 @@ Answer<bool> Claims::Take(std::vector<Goods> reward, Till::Deal deal) {
 
 Answer<bool> Claims::Ask(Goods goods, std::function<Answer<bool>()> claim) {
     if (!The()) return false;
-    const Object& panel = The()->owner;
-    panel.Need<Image>("picture").Show(Stocks::IconOf(goods.stock));
-    panel.Need<Label>("name").SetText(Join({"+", goods.amount}));
-    return panel.Need<Question>("").Ask({.text = std::string(Lang::fungusdisc), .confirm = std::move(claim)});
+    const auto furnish = [goods] {
+        const Object& panel = The()->owner;
+        panel.Need<Image>("picture").Show(Stocks::IconOf(goods.stock));
+        panel.Need<Label>("name").SetText(Join({"+", goods.amount}));
+    };
+    return The()->owner.Need<Question>("").Ask(
+        {.text = std::string(Lang::fungusdisc), .furnish = furnish, .confirm = std::move(claim)});
 }

@@ -85,13 +85,15 @@ bool CanPay(const GemShop::Offer& offer) {
 Answer<bool> GemShop::ConfirmationWindow(Offer offer) {
     if (!The() || Till::TurnsAwayGuest()) return false;
     if (offer.type != Strawberry && !CanPay(offer)) return false;
-    Furnish(The()->owner, KindOf(offer));
     Till::Deal deal{.price = offer.also, .possible = offer.possible, .give = offer.give};
     deal.price.push_back({&Puntos.stock.gems, offer.price});
     const auto confirm = [deal, offer] {
         return offer.type != Strawberry || CanPay(offer) ? Till::Close(deal) : Answer<bool>(false);
     };
     const auto warning = [offer] { return WarningOf(offer); };
-    return The()->owner.Need<Question>("").Ask(
-        {.text = TextOf(offer), .warning = warning, .gems = offer.price, .confirm = confirm});
+    return The()->owner.Need<Question>("").Ask({.text = TextOf(offer),
+                                                .warning = warning,
+                                                .gems = offer.price,
+                                                .furnish = [offer] { Furnish(The()->owner, KindOf(offer)); },
+                                                .confirm = confirm});
 }

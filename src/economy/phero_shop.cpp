@@ -162,11 +162,11 @@ void PheroShop::ShowConversion(const Conversion& conversion) {
     owner.Need<Label>("convpanel/message").SetText(into.amount < 1 ? Lang::notenoughphero : Text());
     auto& convert = owner.Need<Button>("convpanel/convbt");
     convert.pressable = into.amount >= 1;
-    convert.pressed = [=, this] { Convert(price, into); };
+    convert.pressed = [=, this, &conversion] { Convert(conversion, price, into); };
 }
 
 /// Converts what the panel shows: some may have been won or spent since it opened.
-Handler PheroShop::Convert(std::vector<Goods> price, Goods into) {
+Handler PheroShop::Convert(const Conversion& conversion, std::vector<Goods> price, Goods into) {
     SoundFxs::MenuClick();
     const auto give = [into] {
         *into.stock += into.amount;
@@ -177,5 +177,6 @@ Handler PheroShop::Convert(std::vector<Goods> price, Goods into) {
     const Answer<bool> closed = Till::Close(deal);
     co_await closed;
     opening.Close();
+    ShowConversion(conversion);  // it may have been opened again
     ShowAmounts();
 }

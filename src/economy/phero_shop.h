@@ -24,7 +24,7 @@ private:
 
     void ClickConvert();
     void ShowConversion(const Conversion& conversion);
-    Handler Convert(std::vector<Goods> price, Goods into);
+    Handler Convert(const Conversion& conversion, std::vector<Goods> price, Goods into);
 
     Ref<GameWindow> convpanel;
 };

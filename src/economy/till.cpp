@@ -80,15 +80,15 @@ Answer<bool> Till::Serve(Deal asked) {
 
 /// Waits until all earlier deals have ended, then for the server. False while offline; the player is told so.
 Answer<bool> Till::WaitForTurn() {
+    // An earlier deal for which others have to agree ends only once the connection is back. Before this, a slow one may
+    // only have been taken for a broken one.
+    constexpr float pause = 0.1f, longest = 10;  // real seconds
     std::erase_if(deals, &Answer<bool>::Ready);
     const std::vector before = deals;
-    while (!std::ranges::all_of(before, &Answer<bool>::Ready)) {
-        if (Online::IsOffline()) {  // or a slow line was taken for a broken one
-            const bool online = co_await Online::Check();
-            if (!online) co_return false;
-        }
-        const Handler waited = AfterRealSeconds(0.1f);
+    for (float offline = 0; offline < longest && !std::ranges::all_of(before, &Answer<bool>::Ready);) {
+        const Handler waited = AfterRealSeconds(pause);
         co_await waited;
+        offline = Online::IsOffline() ? offline + pause : 0;
     }
     const bool online = co_await Online::Check();
     co_return online;

@@ -37,6 +37,7 @@ Answer<bool> Question::Ask(Asked question) {
     asked = std::move(question);
     owner.Need<Widget>("").StandFor(std::to_string(++questions));
     owner.Need<Label>("text").SetText(asked.text);
+    if (asked.furnish) asked.furnish();
     Frame();
     owner.Need("several").SetActive(!asked.several.empty());
     owner.Need<Label>("several/label").SetText(asked.several);

@@ -22,6 +22,7 @@ public:
         std::function<std::string()> warning;  ///< asked in every frame, as it may change while the player thinks
         int gems = 0;                          ///< the price on the button that confirms; 0 shows none
         std::string several;                   ///< label of a toggle for many at once: "Discard 10"; empty: no toggle
+        std::function<void()> furnish{};       ///< shows what it is about, where the panel has more than a text
         /// Does what was asked. False if that failed, as while offline: the panel stays open and Confirm works again.
         std::function<Answer<bool>()> confirm;
     };

@@ -64,7 +64,7 @@ T& MakeWidget(const Element& element) {
     widget.pressable = element.Flag("pressable", true);
     widget.touchable = element.Flag("touch", true);
     widget.quick = element.Flag("quick", widget.quick);
-    widget.walks = element.Flag("walks");
+    widget.yields = element.Flag("yields");
     widget.order = element.Whole("order");
     return widget;
 }

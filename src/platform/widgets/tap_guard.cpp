@@ -118,7 +118,8 @@ bool TapGuard::Hears(const Widget* widget, Vec2 place) {
     const Meaning meaning = MeaningOf(widget);
     const Spot* spot = SpotAt(place);
     if (meaning.quick) return !spot || !spot->quick || spot->target.widget == widget || !spot->Gone();
-    if (spot && spot->target != TargetOf(widget)) return !widget && spot->Gone() && spot->widget && spot->widget->walks;
+    if (spot && spot->target != TargetOf(widget))
+        return !widget && spot->Gone() && spot->widget && spot->widget->yields;
     if (widget && closed.Covered(meaning)) return false;
     return seen - meaning.latest.at >= unread;
 }

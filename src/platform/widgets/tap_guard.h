@@ -17,7 +17,7 @@ class Widget;
 ///   lifting the finger does nothing.
 ///
 /// Buttons for fights always answer at once (see Widget::quick). Only a double click doesn't also press the button that
-/// takes the first one's place: "Retreat" after "Attack". After "Drop", the player walks on (see Widget::walks).
+/// takes the first one's place: "Retreat" after "Attack". After "Drop", the player walks on (see Widget::yields).
 class TapGuard {
 public:
     /// A widget has come into the scene, has moved, or stands for something else.

@@ -17,7 +17,7 @@ class Canvas;
 /// through. To remove a widget with everything in it, make its object inactive.
 ///
 /// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `shown="no"`, `pressable="no"`, `touch="no"`,
-/// `quick="yes"`, `walks="yes"` and, at top level, `order`.
+/// `quick="yes"`, `yields="yes"` and, at top level, `order`.
 class Widget : public Component {
 public:
     /// In points. 0: as large as its picture or text needs.
@@ -36,7 +36,7 @@ public:
     /// For fights: answers to every press at once, with everything in it (see TapGuard).
     bool quick = false;
     /// Once it has gone, the next tap in its place is meant for the map, however soon it comes.
-    bool walks = false;
+    bool yields = false;
     /// At top level, widgets with a higher order lie above the others.
     int order = 0;
 

@@ -108,14 +108,14 @@ TEST_F(TapGuardTest, AfterDropEveryTapOnTheMapWalksButAfterWaterTheAntStays) {
     Button& button = Put<Button>(here, {50, 50});
     button.quick = true;
     button.pressed = [&] { button.owner.SetActive(false); };
-    for (const bool walks : {true, false}) {
-        button.walks = walks;
+    for (const bool yields : {true, false}) {
+        button.yields = yields;
         button.owner.SetActive(true);
         TapBlindly(here);
         for (int tap = 0; tap < 2; ++tap) {
             Touches::Press(0, Canvas::ToScreen(here));
             RunFrames(1);
-            EXPECT_EQ(Touches::OverInterface(), !walks);
+            EXPECT_EQ(Touches::OverInterface(), !yields);
             Lift();
         }
         Wait(0.5);
