@@ -98,14 +98,19 @@ TEST_F(CoopRoomTest, AFullRoomIsListedAgainWhenSomebodyGoes) {
 }
 
 TEST_F(CoopRoomTest, AnAbandonedRoomCanBeOpenedAnew) {
-    Put("/Lead", "ben888");
-    Put("/Open", 0);
-    Put("/King/hp/ben888", 20);
-    Put("/chat", "zx81cpm2-2");
-    Put(ben, ServerTime::Milliseconds() - from1900To1970 - 61'000);
-    OpenRoom();
-    Soon(AmIn);
-    Soon([] { return Room("/Lead").Text() == Puntos.account.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });
+    for (const std::string& leader : {std::string("ben888"), Puntos.account.fbid}) {
+        Put("", {});
+        Put("/Lead", leader);
+        Put("/Open", 0);
+        Put("/King/hp/ben888", 20);
+        Put("/chat", "zx81cpm2-2");
+        Put(ben, ServerTime::Milliseconds() - from1900To1970 - 61'000);
+        OpenRoom();
+        Soon(AmIn);
+        Soon([] {
+            return Room("/Lead").Text() == Puntos.account.fbid && !Room("/King").Exists() && !Room(ben).Exists();
+        });
+    }
 }
 
 TEST_F(CoopRoomTest, ALeaderComesBackToTheWaitingFriends) {

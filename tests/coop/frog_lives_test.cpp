@@ -87,6 +87,8 @@ TEST_F(FrogLivesTest, ADeadPlayerWatchesUntilGemsReviveTheAnt) {
     Go("ben888");
     Soon([] { return !Onlooker::The()->Follows(); });
 
+    Come("eve555");  // or nobody would be left to fight on
+    Soon([] { return Shown("revivebt"); });
     Stage::Find("revivebt")->Get<Button>()->Press();
     Object& question = *Stage::FindAlsoInactive("revivepanel");
     EXPECT_EQ(question.Need<Label>("text").Text(), "Revive for 75 gems?");
@@ -124,6 +126,26 @@ TEST_F(FrogLivesTest, TheRunEndsWhenTheLastAntDies) {
     Soon([] { return RoomResults::The()->Shown(); });
     EXPECT_EQ(Ending(), "You have failed the Co-op");
     EXPECT_EQ(Room("/chat").Text(), "zx81cpm2-5");
+}
+
+TEST_F(FrogLivesTest, ARevivalOfWhichTheLeaderHearsLateSavesTheRun) {
+    Services::FollowGameClock(1'700'000'000'000);
+    Puntos.coop.froglives = 0;
+    for (const bool outage : {false, true}) {
+        SCOPED_TRACE(outage ? "the leader is offline for a while" : "the friend's connection is slow");
+        Put("", {});
+        Begin(true);
+        Put("/Dyn/ben888/lives", -1);
+        Soon([] { return Coop3Manager::The()->Find("ben888")->lives == -1; });
+        Services::SetOffline(outage);
+        Die();
+        Pass(outage ? 10 : 3.5);
+        Put("/Dyn/ben888/lives", 0);
+        Services::SetOffline(false);
+        Soon([] { return Coop3Manager::The()->Find("ben888")->lives == 0; });
+        Pass(5);
+        EXPECT_FALSE(RoomResults::The()->Shown());
+    }
 }
 
 TEST_F(FrogLivesTest, TheRunEndsWhenTheLastLivingPlayerLeaves) {

@@ -32,9 +32,9 @@ protected:
     static void StopTwoBalls() {
         Frog().EnterSecondArena();
         Frog().Attack(FrogAct::Smoke, "11231-23111-11123-31121");
-        Run(10);
+        Pass(10);
         PutAnt(Lerp(SmokeLauncher::Of(1).owner.Position(), Frog().owner.Position(), 0.3f));
-        Run(9);
+        Pass(9);
         EXPECT_TRUE(Dead());
     }
 };
@@ -173,8 +173,8 @@ TEST_F(FrogMechanicsTest, EightBallsOfVenomWantEightAnts) {
     const int venom[][3] = {{22, 43}, {23}, {12}, {13, 32, 42}, {33}};
     const Vec2 launcher = SmokeLauncher::Of(2).owner.Position(), frog = Frog().owner.Position();
     PutAnt(Lerp(launcher, frog, 0.3f));
-    const std::map<int, std::string> others{{43, "cleo11"}, {23, "dora22"}, {12, "emil33"}, {13, "fred44"},
-                                            {32, "gina55"}, {42, "hugo66"}, {33, "ben888"}};
+    const std::map<int, std::string> others{{43, "cleo11"}, {23, "dora22"}, {12, "emil33"},
+                                            {13, "fred44"}, {32, "gina55"}, {42, "hugo66"}};
     Run(15.1);
     for (const auto& volley : venom) {
         for (const int ball : volley) {
@@ -187,6 +187,8 @@ TEST_F(FrogMechanicsTest, EightBallsOfVenomWantEightAnts) {
     }
     EXPECT_EQ(Own("M3poison"), "22");
     EXPECT_FALSE(Dead());
+    Pass(2);
+    Ben("M3poison", 33);  // his connection is slow
     Run(4);
     EXPECT_FALSE(Chat().starts_with("zx81cpm2-6"));
     EXPECT_EQ(Frog().Reached(), FrogBoss::Progress::Mortal);

@@ -14,6 +14,12 @@ protected:
         Put("/Online/" + id + '-' + id + "-00FF00-0", Data::ServerTime());
         Put("/Online/Time", Data::ServerTime());
     }
+    /// As Ben's game does with a player who is silent.
+    static void DropMe() {
+        Put("/Online/" + Puntos.account.fbid + "-Anna-" + Puntos.coop.coopcolor + "-0", {});
+        Put("/Stat/" + Puntos.account.fbid, {});
+        Put("/Dyn/" + Puntos.account.fbid, {});
+    }
     /// In a new room, which the player or Ben leads.
     static void MeetBen(bool leads) {
         Put("", {});
@@ -155,9 +161,7 @@ TEST_F(PresenceTest, APlayerDroppedWhileOfflineGoesHomeWithoutATrace) {
     FollowBen();
     Services::SetOffline(true);
     Pass(20);
-    Put("/Online/" + Puntos.account.fbid + "-Anna-" + Puntos.coop.coopcolor + "-0", {});
-    Put("/Stat/" + Puntos.account.fbid, {});
-    Put("/Dyn/" + Puntos.account.fbid, {});
+    DropMe();
     Put("/King/hp/ben888", -1);  // the others have begun the fight
     Services::SetOffline(false);
     Pass(20);
@@ -166,4 +170,26 @@ TEST_F(PresenceTest, APlayerDroppedWhileOfflineGoesHomeWithoutATrace) {
     EXPECT_EQ(Room("/Online").Children().size(), 1u);
     EXPECT_EQ(Room("/Dyn").Children().size(), 1u);
     EXPECT_EQ(Room("/chat").Text(), "zx81cpm3-1-Anna");
+}
+
+TEST_F(PresenceTest, WhoWasOfflineFromBeginningToEndNeitherPaysNorWins) {
+    enum End { Won, Lost, WonByOthers };
+    for (const End end : {Won, Lost, WonByOthers}) {
+        SCOPED_TRACE(end);
+        Put("", {});
+        Puntos.raid.pherobdaily = 3;
+        Puntos.coop.tertries = 0;
+        FollowBen();
+        Services::SetOffline(true);
+        Pass(20);
+        if (end == WonByOthers) DropMe();
+        Put("/King", *Data::FromJson(R"({"tothp":"200_200","hp":{"ben888":200}})"));
+        Put("/Queen/hp/ben888", end == Lost ? 100 : 200);
+        if (end == Lost) Put("/chat", "zx81cpm2-2");
+        Services::SetOffline(false);
+        Soon([&] { return end == Lost ? RoomResults::The()->Shown() : RoomResults::The()->IsWon(); });
+        Pass(2);
+        EXPECT_EQ(Puntos.raid.pherobdaily, 3);
+        EXPECT_EQ(Puntos.coop.tertries, 0) << "today's prize can still be won";
+    }
 }

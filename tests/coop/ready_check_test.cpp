@@ -30,6 +30,15 @@ protected:
     static bool IsReady(const char* id) { return Mate(id) && Mate(id)->ready; }
     static std::string Clock() { return Stage::FindAlsoInactive("timeleft")->Get<Label>()->Text(); }
     static void PressReady() { Stage::Find("rdybt")->Get<Button>()->Press(); }
+    static void KeepTheOthersWaiting() {
+        Come("ben888", true);
+        Come("eve555", true);
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        OpenRoom(1, false);
+        Soon(AmIn);
+        Soon([] { return Shown("idletx"); });
+    }
     static void WaitForEveOnly() {
         OpenRoom();
         Soon(AmIn);
@@ -70,15 +79,11 @@ TEST_F(ReadyCheckTest, TheFrogWaitsForEight) {
 }
 
 TEST_F(ReadyCheckTest, APlayerWhoKeepsTheOthersWaitingGoesHome) {
-    Come("ben888", true);
-    Come("eve555", true);
-    Put("/Lead", "ben888");
-    Put("/Open", 1);
-    OpenRoom(1, false);
-    Soon(AmIn);
-    Soon([] { return Shown("idletx"); });
+    KeepTheOthersWaiting();
     EXPECT_EQ(Stage::Find("idletx")->Get<Label>()->Text(), "30");
-    Run(28);
+    Run(10);
+    Come("fay444");  // she isn't ready either
+    Run(18);
     EXPECT_TRUE(AmIn());
     Run(3);
     EXPECT_FALSE(AmIn());
@@ -93,6 +98,21 @@ TEST_F(ReadyCheckTest, TheLeaderDropsLatePlayersWhoseOwnGameDoesNot) {
     Soon([] { return !Mate("eve555"); });
     EXPECT_TRUE(Mate("ben888"));
     Soon(DoorOpen);
+}
+
+TEST_F(ReadyCheckTest, OfTwoPlayersNobodyIsSentAway) {
+    for (const bool leads : {true, false}) {
+        SCOPED_TRACE(leads);
+        Put("", {});
+        leads ? WaitForEveOnly() : KeepTheOthersWaiting();
+        Run(20);
+        Go(leads ? "ben888" : "eve555");
+        Soon([] { return RoomMates::The()->Players() == 2; });
+        EXPECT_FALSE(Shown("idletx"));
+        Run(20);
+        ASSERT_TRUE(AmIn());
+        EXPECT_EQ(RoomMates::The()->Players(), 2);
+    }
 }
 
 TEST_F(ReadyCheckTest, APlayerWhoComesBackGetsANewCountdown) {
@@ -130,6 +150,29 @@ TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
     EXPECT_EQ(Puntos.stock.gems, 5);
     EXPECT_EQ(Puntos.coop.boostaccgems, 0);
     EXPECT_EQ(Puntos.statistics.gemspent, 125);
+}
+
+TEST_F(ReadyCheckTest, WhoComesWhileTheLeaderGoesThroughTheDoorPaysOnlyOnceReady) {
+    for (const int room : {3, 1}) {
+        SCOPED_TRACE(room);
+        Puntos.coop.cooproom = room;
+        const bool needsAnother = room == 3;
+        OpenRoom(room);
+        if (needsAnother) SharedRoom::The()->lobbylimit = 2;
+        Soon(AmIn);
+        if (!needsAnother) Come("ben888");
+        Soon([&] { return RoomMates::The()->Players() == (needsAnother ? 1 : 2); });
+        ReadyCheck::The()->EnterTerKingNew();
+        Run(0.5);
+        Soon([&] { return Room("/Open").Whole() == needsAnother; });
+        if (needsAnother) Come("ben888");
+        Soon([] { return Mate("ben888"); });
+        Run(7);
+        EXPECT_FALSE(FightCourse::The()->Fights());
+        Put("/Dyn/ben888/rdy", 1);
+        Soon([] { return FightCourse::The()->Fights(); });
+        EXPECT_EQ(Room("/Open").Whole(), 0);
+    }
 }
 
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {

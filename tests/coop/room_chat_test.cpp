@@ -148,6 +148,17 @@ TEST_F(RoomChatTest, AClanHasItsOwnPage) {
     EXPECT_EQ(Lines("clanpanel").size(), before);
 }
 
+TEST_F(RoomChatTest, WhatTheClanSaysWhileItsChatLoadsIsReadToo) {
+    JoinClan(2);
+    OpenRoom();
+    Services::SetLag(2);
+    Soon([] { return AmIn(); });
+    Pass(1);
+    Services::Put("cl1", "Clans/Diggers/chatlive", "<color=#FFFFFF>Ben: </color>hello");
+    Soon([] { return Lines("clanpanel").size() == 3; });
+    Services::SetLag(0);
+}
+
 TEST_F(RoomChatTest, FriendsAreToldThatTheirLeaderIsNoLongerInTheClan) {
     JoinClan();
     const std::string me = Puntos.account.fbid, room = "Rooms/Diggers_A1B2C3";

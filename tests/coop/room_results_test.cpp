@@ -3,6 +3,7 @@
 #include "coop/fighters/move_other.h"
 #include "coop/framework/coop_menus.h"
 #include "coop/framework/fight_course.h"
+#include "coop/framework/ready_check.h"
 #include "coop/framework/squads.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
@@ -37,6 +38,11 @@ protected:
     }
     static Object& Panel() { return *Stage::FindAlsoInactive("resultpanel"); }
     static std::string Reads(const char* label) { return Panel().Need<Label>(label).Text(); }
+    /// Only who has paid can win anything.
+    static void Begin() {
+        FightCourse::The()->Begin();
+        Soon([] { return ReadyCheck::The()->HasPaid(); });
+    }
     static void End(RoomResults::Why why) { RoomResults::The()->ShowResult(why); }
     static void GoOn() {
         Panel().Need<Button>("continuebt").Press();
@@ -64,6 +70,7 @@ TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
     for (const auto& end : ends) {
         OpenRoom(end.room);
         Soon(AmIn);
+        Begin();
         End(end.why);
         End(RoomResults::TimeIsUp);  // what comes later changes nothing
         EXPECT_TRUE(Panel().Active());
@@ -80,6 +87,7 @@ TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
     Services::Put("us1", "users/" + Puntos.account.fbid + "/Premium/Tertries", 0);
     OpenRoom();
     Soon(AmIn);
+    Begin();
     RoomResults::The()->Win();
     Run(0.1);
     EXPECT_EQ(Kept("/Premium/Tertries").Whole(), 1);
@@ -92,6 +100,7 @@ TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
 
     OpenRoom();
     Soon(AmIn);
+    Begin();
     End(RoomResults::Won);
     EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "0") << "once a day";
     GoOn();
@@ -108,6 +117,7 @@ TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
         OpenRoom(1, false);
         Soon(AmIn);
         Puntos.coop.tertries = 0;
+        Begin();
         RoomResults::The()->Win();
         isTold ? End(RoomResults::LeaderLost) : Run(10.1);
         EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");

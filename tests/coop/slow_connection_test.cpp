@@ -1,6 +1,7 @@
 #include "coop/fighters/boss_health.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/room_results.h"
+#include "server/epoch.h"
 #include "tests/coop/room_fixture.h"
 #include "units/landmarks.h"
 
@@ -40,10 +41,45 @@ TEST_F(SlowConnectionTest, TheLeaderBeginsTheFightHoweverLateTheServerAnswers) {
     Services::SetLag(3.5);
     RoomLink::The()->EnterTerKingNew();
     Pass(3.2);
+    EXPECT_EQ(Room("/Open").Whole(), 0);
     EXPECT_FALSE(FightCourse::The()->Fights());
     EXPECT_EQ(Online::Shown(), Online::Warning::Offline);
     Pass(0.5);
     EXPECT_TRUE(FightCourse::The()->Fights());
+}
+
+TEST_F(SlowConnectionTest, AFriendWhoComesTogetherWithTheReturningLeaderStays) {
+    const std::string& me = Puntos.account.fbid;
+    Services::Put("cl1", "Clans/Diggers/Membs/" + me + "/rank", 5);
+    for (const auto& [key, value] : {std::pair("NewCode", Data("A1B2C3")), {"Cooplead", me}, {"Dung", 1}}) {
+        Services::Put("cl1", std::string("Clans/Diggers/Upds/") + key, value);
+    }
+    Puntos.coop.cooproom = Puntos.coop.cooprank = Puntos.coop.coopbd = 1;
+    Puntos.coop.coopclanleaderid = me;
+    const struct {
+        int mode;
+        const char *instance, *name, *eve, *ben;
+    } rooms[] = {{2, "bdcf", "A1B2C3", "eve555-Eve-00FF00-0", "ben888-Ben-00FF00-0"},
+                 {1, "bdc", "Diggers_A1B2C3", "eve555", "ben888"}};
+    for (const auto& room : rooms) {
+        SCOPED_TRACE(room.name);
+        const std::string record = "Rooms/" + std::string(room.name), online = record + "/Online/";
+        Services::Put(room.instance, online + room.eve, ServerTime::Milliseconds() - from1900To1970 - 61'000);
+        if (room.mode != 1) Services::Put(room.instance, record + "/Lead", me);
+        Puntos.coop.coopmode = room.mode;
+        Puntos.coop.coopname = room.name;
+        Services::SetLag(3);
+        Stage::OpenScene(RoomRules::Now().scene);
+        Pass(1);
+        Services::Put(room.instance, online + room.ben, Data::ServerTime());
+        Soon(AmIn);
+        Services::SetLag(0);
+        Pass(1);
+        EXPECT_TRUE(Services::Look(room.instance, online + room.ben).Exists());
+        EXPECT_FALSE(Services::Look(room.instance, online + room.eve).Exists());
+    }
+    Services::Put("bdc", "Rooms", {});
+    Services::Put("cl1", "Clans", {});
 }
 
 TEST_F(SlowConnectionTest, AFriendWhoTellsLateWhoTheyAreGetsTheirSoldiers) {

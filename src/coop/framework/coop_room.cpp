@@ -46,7 +46,7 @@ constexpr int leader = 1;
 constexpr float patience = 10;         // real seconds
 constexpr size_t crowd = 12;           // friends; only clans bring so many into a room
 constexpr double inCrowd = 4;          // real seconds between an ant's reports, once a crowd gathers
-constexpr int64_t deadAfter = 60'000;  // milliseconds without a heartbeat from anybody
+constexpr int64_t goneAfter = 60'000;  // milliseconds without a heartbeat
 
 std::string OwnKey() {
     if (Puntos.coop.OfClan()) return Puntos.account.fbid;
@@ -59,20 +59,21 @@ int Percent(float bonus, bool boosted) {
     return static_cast<int>(std::nearbyint(bonus)) + (boosted ? Puntos.coop.boostspeednum : 0);
 }
 
-/// Nobody but the player has sent a heartbeat for a while.
-bool IsDead(const Data& room) {
-    const int64_t now = ServerTime::Milliseconds() - from1900To1970;
-    return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
-        const auto& [key, since] = entry;
-        return key == RoomEntry::clock || RoomEntry::Read(key).id == Puntos.account.fbid ||
-               now - since.Whole().value_or(0) > deadAfter;
-    });
+bool IsOwn(const std::string& key) { return RoomEntry::Read(key).id == Puntos.account.fbid; }
+bool IsGone(const Data& lastHeard) {
+    return ServerTime::Milliseconds() - from1900To1970 - lastHeard.Whole().value_or(0) > goneAfter;
 }
 
 /// Another player's room may have got the same random code.
-bool IsTaken(const Data& room) {
+bool IsAnothers(const Data& room) {
     const std::string& lead = room["Lead"].Text();
-    return Puntos.coop.cooprank == leader && !lead.empty() && lead != Puntos.account.fbid && !IsDead(room);
+    return Puntos.coop.cooprank == leader && !lead.empty() && lead != Puntos.account.fbid;
+}
+bool IsTaken(const Data& room) {
+    return IsAnothers(room) && std::ranges::any_of(room["Online"].Children(), [](const auto& entry) {
+               const auto& [key, lastHeard] = entry;
+               return key != RoomEntry::clock && !IsOwn(key) && !IsGone(lastHeard);
+           });
 }
 
 }  // namespace
@@ -134,13 +135,13 @@ void CoopRoom::TurnBack() {
     GoHome();
 }
 
-/// Removes what an earlier run has left of the player. A leader removes the whole record if nobody else is there any
-/// more; friends who have waited for their leader stay.
+/// Removes what an earlier run has left of the player, and for a leader also the friends who are gone. With the last of
+/// them, the server removes the record. Friends who have waited for their leader stay, and so does one who comes now.
 void CoopRoom::ForgetEarlierRun(const Data& room) const {
-    if (room.Exists() && Leads() && IsDead(room)) return record.Remove();
-    for (const auto& [other, since] : room["Online"].Children()) {
-        if (other != RoomEntry::clock && RoomEntry::Read(other).id == Puntos.account.fbid)
-            (record / "Online" / other).Remove();
+    if (IsAnothers(room)) return record.Remove();  // the server refuses if somebody has come
+    for (const auto& [other, lastHeard] : room["Online"].Children()) {
+        const bool old = IsOwn(other) || (Leads() && IsGone(lastHeard));
+        if (old && other != RoomEntry::clock) (record / "Online" / other).Remove();
     }
     for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.account.fbid).Remove();
 }
@@ -203,7 +204,7 @@ void CoopRoom::PlayersChanged() {
 void CoopRoom::UpdateLobby() const {
     if (!Leads() || OfClan() || FightCourse::The()->Fights()) return;
     const int players = RoomMates::The()->Players();
-    const bool places = players < Places();
+    const bool places = players < Places() && !ReadyCheck::The()->Begins();
     const bool listed = places && Puntos.coop.coopbd != RoomAddress::hidden;
     RoomRecord::open.Put(record, places);
     listed ? lobby.Set(RoomListing{players, Puntos.coop.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();

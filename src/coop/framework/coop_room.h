@@ -19,13 +19,11 @@ public:
 
     /// The player's own entry under `Online`: the time of their last heartbeat.
     DataNode OwnEntry() const { return record / "Online" / key; }
-    /// The room's entry in the list of lobbies; an invalid node for a clan's room.
-    const DataNode& Lobby() const { return lobby; }
     /// What the player has bought for this run.
     BoosterFlags Boosters() const;
 
     /// Before the fight, the leader's game keeps the room's entry in the list of lobbies up to date, and removes it
-    /// while the room is full or private.
+    /// while nobody can enter or the room is private.
     void UpdateLobby() const;
     /// A private room is listed for all from now on.
     void MakeItPublic();
@@ -79,7 +77,7 @@ private:
     bool IsLast() const;
     void RemoveOwn() const;
 
-    DataNode lobby;
+    DataNode lobby;   ///< the room's entry in the list of lobbies; invalid for a clan's room
     std::string key;  ///< of the player's own entry
     bool entered = false, quits = false;
 };

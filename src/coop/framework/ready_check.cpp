@@ -6,6 +6,7 @@
 #include "coop/framework/presence.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
+#include "coop/framework/room_results.h"
 #include "coop/framework/room_rules.h"
 #include "economy/till.h"
 #include "persistence/online.h"
@@ -46,6 +47,12 @@ bool EnoughAreHere() {
     return room.Rules().full ? players == places : room.OfClan() || players <= places;
 }
 
+/// Somebody may have come while the leader went through the door.
+bool AllAreReady() {
+    return EnoughAreHere() &&
+           std::ranges::all_of(RoomMates::The()->All(), [](const auto& mate) { return mate->ready; });
+}
+
 /// Players could afford the price when they entered. If something is missing by now, they pay what they have.
 void PayWhatIsThere(std::vector<Goods> price) {
     for (Goods& part : price) part.amount = std::min(part.amount, *part.stock);
@@ -70,9 +77,7 @@ Routine PayBoosters() {
 /// From now on nobody else can enter.
 void CloseRoom() {
     const CoopRoom& room = *CoopRoom::The();
-    if (room.OfClan()) return (ClanPlaces::Clan() / "Upds" / "Dung").Set(ClanRecords::fights);
-    RoomRecord::open.Put(room.Record(), 0);
-    room.Lobby().Remove();
+    room.OfClan() ? (ClanPlaces::Clan() / "Upds" / "Dung").Set(ClanRecords::fights) : room.UpdateLobby();
 }
 
 }  // namespace
@@ -94,7 +99,6 @@ void ReadyCheck::Entered() {
 
 void ReadyCheck::Leaving() {
     countdown.Stop();
-    patience.Stop();
     beginning.Stop();
 }
 
@@ -104,7 +108,6 @@ void ReadyCheck::ClickRdy() {
     if (ready || FightCourse::The()->Fights() || !CoopRoom::The()->IsIn()) return;
     ready = true;
     Sound::Play("ready");
-    countdown.Stop();
     ShowOwnMark();
     RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.account.fbid);
     FightCourse::The()->LookAtDoor();
@@ -117,20 +120,21 @@ void ReadyCheck::ShowOwnMark() const {
     FightCourse::The()->ShowMark(*RoomMates::The()->OwnRow(), ready);
 }
 
+/// A countdown goes on when somebody else comes who isn't ready either. It ends when too few are left.
 void ReadyCheck::LookWhoWaits() {
     const FightCourse& course = *FightCourse::The();
     if (course.Fights()) return;
-    if (CoopRoom::The()->Leads()) {
-        if (!patience.Running()) patience = Start(SendLateOnesAway());
-        return;
+    const bool leads = CoopRoom::The()->Leads();
+    const int players = RoomMates::The()->Players(), seconds = Patience(players, course.WaitedFor());
+    if ((ready && !leads) || !Patience(players, 1)) {
+        countdown.Stop();
+    } else if (seconds && !countdown.Running()) {
+        countdown = Start(leads ? SendLateOnesAway() : RdyIdle(seconds));
     }
-    if (ready || countdown.Running()) return;
-    const int seconds = Patience(RoomMates::The()->Players(), course.WaitedFor());
-    if (seconds) countdown = Start(RdyIdle(seconds));
+    owner.Need("idletx").SetActive(countdown.Running() && !leads);
 }
 
 Routine ReadyCheck::RdyIdle(int seconds) {
-    owner.Need("idletx").SetActive(true);
     for (; seconds > 0; --seconds) {
         owner.Need<Label>("idletx").SetText(std::to_string(seconds));
         co_await RealSeconds(1);
@@ -159,18 +163,21 @@ Routine ReadyCheck::SendLateOnesAway() {
 void ReadyCheck::EnterTerKingNew() {
     if (!CoopRoom::The()->Leads() || FightCourse::The()->Fights() || beginning.Running()) return;
     beginning = Start(BeginOnceOnline());
+    CloseRoom();
 }
+
+bool ReadyCheck::Begins() const { return beginning.Running() && EnoughAreHere(); }
 
 /// The leader can't go back from the boss's hall, so this waits for the server's answer, however long it takes. Players
 /// may leave meanwhile.
 Routine ReadyCheck::BeginOnceOnline() {
     do {
-        while (!EnoughAreHere()) co_await RealSeconds(looksAgain);
+        while (!AllAreReady()) co_await RealSeconds(looksAgain);
         Answer<void> answered;
         Online::WhenAnswered([answered] { answered.Give(); });
         co_await Online::Check();  // warns the player after a few seconds without an answer
         co_await answered;
-    } while (!EnoughAreHere() || SaveData::MapCloses());
+    } while (!AllAreReady() || SaveData::MapCloses());
     BeginAsLeader();
 }
 
@@ -180,7 +187,6 @@ void ReadyCheck::BeginAsLeader() {
     const auto& [first, second] = rules.bosses;
     rules.Strengthen(RoomMates::The()->Players());
     FightCourse::The()->Begin();
-    CloseRoom();
     // In this order, so that a client that reads the mark, -1, already knows how strong the bosses are.
     if (rules.forClan) {
         RoomRecord::strength.Put(record, {*first.final, second.final ? *second.final : 0});
@@ -194,19 +200,21 @@ void ReadyCheck::BeginAsLeader() {
 
 void ReadyCheck::Began() {
     countdown.Stop();
-    patience.Stop();
     ShowOwnMark();
     owner.Need("publicbt").SetActive(false);
     Start(Pay());
 }
 
-/// A player who was dropped while their machine slept doesn't pay for the others' fight. The leader is never dropped.
+/// A player who was dropped while their machine slept doesn't pay for the others' fight. Neither does one who hears of
+/// it only when it is over. The leader is never dropped.
 Routine ReadyCheck::Pay() {
     if (!CoopRoom::The()->Leads()) {
         const auto asked = (CoopRoom::The()->Record() / "Stat" / Puntos.account.fbid).Read();
         const Reading own = co_await asked;
-        if (own && !own.value.Exists()) co_return;
+        const bool dropped = own && !own.value.Exists();
+        if (dropped || RoomResults::The()->IsWon() || RoomResults::The()->Shown()) co_return;
     }
+    paid = true;
     PayEntry();
     if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) co_await PayBoosters();
 }

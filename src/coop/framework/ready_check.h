@@ -19,10 +19,15 @@ public:
     /// The ready button was pressed. It can't be taken back.
     void ClickRdy();
     bool Ready() const { return ready; }
+    /// The player has paid for the fight. Who hasn't wins nothing.
+    bool HasPaid() const { return paid; }
 
     /// The player's ant has gone through the door. If the player leads, the fight begins for everybody as soon as the
     /// server answers. Calling this again is harmless.
     void EnterTerKingNew();
+    /// The leader has gone through the door, and only waits for the server. Who came now would pay for a fight without
+    /// having been ready.
+    bool Begins() const;
     /// The player's ant has gone through the second door. The second boss appears when the leader's ant does.
     void EnterTerQueenRoom();
 
@@ -37,6 +42,6 @@ private:
     Routine Pay();
     void BeginAsLeader();
 
-    bool ready = false, second = false;
-    RoutineHandle countdown, patience, beginning;
+    bool ready = false, paid = false, second = false;
+    RoutineHandle countdown, beginning;
 };

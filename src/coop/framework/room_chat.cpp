@@ -89,6 +89,7 @@ void RoomChat::Entered() {
         if (line && SharedRoom::The()->IsIn()) GetChat(*line);
     });
     if (!Puntos.clan.hasclan) return;
+    GetCChat();
     loading = Start(LoadTodayChat());
     // A player who is thrown out doesn't hear the clan's chat any more, but the list of members is open to everybody.
     member = (ClanPlaces::Member() / "rank").OnValue(this, [this](const Data& rank) {
@@ -153,12 +154,11 @@ void RoomChat::SendClanChat() {
 
 Routine RoomChat::LoadTodayChat() {
     constexpr size_t few = 100, leastSkipped = 50, mostSkipped = 100, longest = 1000;
-    live.Detach();
-    clan.lines.Clear();
-    firsttx = false;
-    const auto asked = ClanChat::Day(ServerTime::Day()).Read(), askedMembers = (ClanPlaces::Clan() / "Membs").Read();
-    const Reading today = co_await asked, members = co_await askedMembers;
+    // The chat is read last, so that all that is said later is heard after this.
+    const auto askedMembers = (ClanPlaces::Clan() / "Membs").Read(), asked = ClanChat::Day(ServerTime::Day()).Read();
+    const Reading members = co_await askedMembers, today = co_await asked;
     if (!today) co_return;
+    clan.lines.Clear();
     const DataMap& lines = today.value.Children();
     const size_t skipped = lines.size() < few ? 0 : std::clamp(lines.size() / 2, leastSkipped, mostSkipped);
     for (const auto* kept : ClanChat::Latest(lines, std::min(lines.size() - skipped, longest), members.value)) {
@@ -167,12 +167,12 @@ Routine RoomChat::LoadTodayChat() {
         const std::string text = ClanChat::Shown(value.Text(), seconds);
         if (!text.empty()) clan.lines.Add(text);
     }
-    GetCChat();
 }
 
+/// Messages that arrive before the chat has loaded are skipped, since they will be in it.
 void RoomChat::GetCChat() {
     const auto hear = [this](const Data& value) {
-        if (std::exchange(firsttx, true)) GetClanChat(value);
+        if (std::exchange(firsttx, true) && !loading.Running()) GetClanChat(value);
     };
     live = ClanChat::Live().OnValue(this, hear, [this] { loading = Start(LoadTodayChat()); });
 }

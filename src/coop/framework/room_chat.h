@@ -41,8 +41,9 @@ private:
     Routine SendLines();
     void GetChat(const RoomLine& line);
     void End(int why);
-    /// Shows the clan's messages of today, then listens for new ones.
+    /// Shows the clan's messages of today.
     Routine LoadTodayChat();
+    /// Listens for new ones.
     void GetCChat();
     void GetClanChat(const Data& value);
     /// The player was thrown out of the clan.

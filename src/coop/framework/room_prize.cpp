@@ -1,6 +1,7 @@
 #include "coop/framework/room_prize.h"
 
 #include "clans/pool.h"
+#include "coop/framework/ready_check.h"
 #include "coop/framework/room_rules.h"
 #include "economy/skin_manager.h"
 #include "economy/till.h"
@@ -21,10 +22,11 @@ namespace {
 
 bool ForClan(const RoomRules& rules) { return rules.clantries && Puntos.coop.OfClan(); }
 
-/// Uses up today's paid win. False if there was none left.
+/// Uses up today's paid win. False if there was none left, or if the player hasn't paid for the run.
 bool TakeToday(const RoomRules& rules) {
+    const ReadyCheck* entry = ReadyCheck::The();
     const bool feastIsOver = rules.IsChristmas() && Puntos.events.evento != Feast::christmas;
-    if (!rules.Counts() || feastIsOver) return false;
+    if (!rules.Counts() || feastIsOver || (entry && !entry->HasPaid())) return false;
     return std::exchange(*(ForClan(rules) ? rules.clantries : rules.tries), 1) == 0;
 }
 

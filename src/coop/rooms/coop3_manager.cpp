@@ -132,8 +132,19 @@ void Coop3Manager::SendLives() {
     CheckIfAllAreDead();
 }
 
-void Coop3Manager::CheckIfAllAreDead() const {
-    if (SharedRoom::The()->Leads() && FrogChecks::AllAreDead(hunters)) EndRun(RoomLine::Failed);
+void Coop3Manager::CheckIfAllAreDead() {
+    if (!SharedRoom::The()->Leads() || ending.Running() || !FrogChecks::AllAreDead(hunters)) return;
+    ending = Start(EndUnlessRevived());
+}
+
+/// A friend with a slow connection may have paid for a revival before hearing that all others are dead. And while this
+/// game is offline, it can't know.
+Routine Coop3Manager::EndUnlessRevived() {
+    constexpr double longest = 4;  // real seconds until a friend has heard of a death, and this game of a revival
+    const auto asked = RoomRecord::lead.At(Record()).Read();
+    co_await asked;
+    co_await RealSeconds(longest);
+    if (FrogChecks::AllAreDead(hunters)) EndRun(RoomLine::Failed);
 }
 
 // --- What friends report ---
@@ -195,7 +206,7 @@ void Coop3Manager::Meets(const ShadeReport& shade, std::string_view id) {
 
 void Coop3Manager::Stops(int ball, std::string_view id) {
     if (!SmokeBalls::Exists(ball)) return spdlog::warn("{} reported a ball that does not exist: {}", id, ball);
-    if (!FrogBoss::The()->Doing(FrogAct::Smoke)) return;
+    if (FrogBoss::The()->Reached() < FrogBoss::Progress::Smoke) return;
     Hunter(id)->result = ball;
     FrogBoss::The()->smoke->M3CollidewithSmoke(ball, AntOf(id));
 }
@@ -287,19 +298,26 @@ bool Coop3Manager::CheckIfIDiedMecha1(int leaf) const {
 }
 
 void Coop3Manager::CheckIfMecha2IsSuccess() {
-    JudgeAsLeader(RoomLine::Failed, [this] {
+    const auto fails = [this] {
         const int left = static_cast<int>(matched.size() - matched.count());
         spdlog::info("fails: {}", left);
         return !FrogChecks::CheckIfMecha2IsSuccess(left);
-    });
+    };
+    Start(JudgeAsLeader(RoomLine::Failed, fails));
 }
 
 void Coop3Manager::CheckIfMecha3IsSuccess() {
-    JudgeAsLeader(RoomLine::Poisoned, [this] { return !FrogChecks::CheckIfMecha3IsSuccess(hunters); });
+    const auto fails = [this] { return !FrogChecks::CheckIfMecha3IsSuccess(hunters); };
+    Start(JudgeAsLeader(RoomLine::Poisoned, fails));
 }
 
-void Coop3Manager::JudgeAsLeader(int why, const std::function<bool()>& fails) {
-    if (SharedRoom::The()->Leads() && fails()) Start(Judge(why, fails));
+/// Friends with a slow connection see a task begin and end later, and get a little time for that. It can't be longer:
+/// soon after the smoke the frog is mortal on all screens.
+Routine Coop3Manager::JudgeAsLeader(int why, std::function<bool()> fails) {
+    constexpr double later = 2;  // real seconds
+    if (!SharedRoom::The()->Leads() || !fails()) co_return;
+    co_await RealSeconds(later);
+    co_await Judge(why, fails);
 }
 
 /// On a slow connection, the friends' last reports are known only once the server has answered. A client that was

@@ -73,13 +73,14 @@ private:
     void HearFrog();
     void Play(const FrogMove& move);
     void ResetPlsToTarget();
-    void CheckIfAllAreDead() const;
+    void CheckIfAllAreDead();
+    Routine EndUnlessRevived();
     FrogHunter* Hunter(std::string_view id);
     void ShowTaken() const;
     void Meets(const ShadeReport& shade, std::string_view id);
     void Stops(int ball, std::string_view id);
     void GetEnemyShield(const Data& hits);
-    void JudgeAsLeader(int why, const std::function<bool()>& fails);
+    Routine JudgeAsLeader(int why, std::function<bool()> fails);
     Routine Judge(int why, std::function<bool()> fails);
     static void EndRun(int why);
 
@@ -87,4 +88,5 @@ private:
     std::map<std::string, Told, std::less<>> told;
     std::bitset<8> matched;  // small frogs that have got their fly
     bool cutOff = false;     // was offline for a while since the last task began: reports may be missing
+    RoutineHandle ending;    // of the run, since all seem dead
 };

@@ -1,6 +1,7 @@
 #include "coop/rooms/frog_lives.h"
 
 #include "coop/framework/onlooker.h"
+#include "coop/framework/presence.h"
 #include "coop/framework/room_rules.h"
 #include "coop/rooms/coop3_manager.h"
 #include "platform/stage/clock.h"
@@ -46,8 +47,12 @@ void FrogLives::ShowLives(const Object& row, int lives) {
     row.Need<Widget>("").alpha = lives < 0 ? pale : 1;
 }
 
-/// Not at once, so that the player sees what happened to the ant.
-bool FrogLives::CanRevive() const { return IsOut() && RoomRules::Now().Counts() && Clock::Real() - outSince >= 1; }
+/// Not at once, so that the player sees what happened to the ant. Once all are out it's too late: the leader's game
+/// ends the run, unless it is lost itself.
+bool FrogLives::CanRevive() const {
+    if (!IsOut() || !RoomRules::Now().Counts() || Clock::Real() - outSince < 1) return false;
+    return !FrogChecks::AllAreDead(Coop3Manager::The()->Hunters()) || Presence::The()->MissesLeader();
+}
 
 void FrogLives::ReviveRoom3() {
     Puntos.coop.lives = 0;
