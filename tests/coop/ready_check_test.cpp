@@ -175,6 +175,17 @@ TEST_F(ReadyCheckTest, WhoComesWhileTheLeaderGoesThroughTheDoorPaysOnlyOnceReady
     }
 }
 
+TEST_F(ReadyCheckTest, TheLeaderIsNotStuckBehindTheDoorIfALateFriendNeverGetsReady) {
+    OpenRoom();
+    Soon(AmIn);
+    Come("ben888");
+    Soon([] { return RoomMates::The()->Players() == 2; });
+    ReadyCheck::The()->EnterTerKingNew();
+    Run(16);
+    Soon([] { return !Mate("ben888"); });
+    Soon([] { return FightCourse::The()->Fights(); });
+}
+
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     Come("ben888", true);
     Put("/Lead", "ben888");

@@ -36,6 +36,7 @@ constexpr double looksAgain = 3;  // real seconds
 int Patience(int players, int waitedFor) {
     constexpr int crowd = 10, few = 3;
     const RoomRules& rules = RoomRules::Now();
+    if (waitedFor > 0 && ReadyCheck::The()->Begins()) return 10;  // the leader can't go back, and nobody else can come
     if (rules.full) return players == CoopRoom::The()->Places() && waitedFor == 1 ? 10 : 0;
     if (!CoopRoom::The()->OfClan() && players >= crowd && waitedFor <= 2) return 10;
     return players >= few && waitedFor == 1 ? 30 : 0;
@@ -74,7 +75,7 @@ Routine PayBoosters() {
     Outbox::Save(Writer::Gems);
 }
 
-/// From now on nobody else can enter.
+/// Nobody else can enter, unless somebody leaves whom the fight needs.
 void CloseRoom() {
     const CoopRoom& room = *CoopRoom::The();
     room.OfClan() ? (ClanPlaces::Clan() / "Upds" / "Dung").Set(ClanRecords::fights) : room.UpdateLobby();
@@ -126,7 +127,8 @@ void ReadyCheck::LookWhoWaits() {
     if (course.Fights()) return;
     const bool leads = CoopRoom::The()->Leads();
     const int players = RoomMates::The()->Players(), seconds = Patience(players, course.WaitedFor());
-    if ((ready && !leads) || !Patience(players, 1)) {
+    const bool anybodyMustHurry = Patience(players, 1) > 0;
+    if ((ready && !leads) || !anybodyMustHurry) {
         countdown.Stop();
     } else if (seconds && !countdown.Running()) {
         countdown = Start(leads ? SendLateOnesAway() : RdyIdle(seconds));
@@ -164,6 +166,7 @@ void ReadyCheck::EnterTerKingNew() {
     if (!CoopRoom::The()->Leads() || FightCourse::The()->Fights() || beginning.Running()) return;
     beginning = Start(BeginOnceOnline());
     CloseRoom();
+    LookWhoWaits();
 }
 
 bool ReadyCheck::Begins() const { return beginning.Running() && EnoughAreHere(); }
