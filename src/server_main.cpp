@@ -120,6 +120,9 @@ void Command(const std::filesystem::path& folder, const Order& order) {
         try {
             World asleep(folder);
         } catch (const FolderLock::Taken&) {  // a server is running
+        } catch (...) {
+            store.DropOrders();  // or it would be carried out some other day
+            throw;
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }

@@ -80,8 +80,8 @@ Answer<bool> Till::Serve(Deal asked) {
 
 /// Waits until all earlier deals have ended, then for the server. False while offline; the player is told so.
 Answer<bool> Till::WaitForTurn() {
-    // An earlier deal for which others have to agree ends only once the connection is back. Before this, a slow one may
-    // only have been taken for a broken one.
+    // A connection that has become slow is taken for a broken one at first, so this goes on waiting for a while. Not
+    // for ever, since a deal that others have to agree to can't end while offline.
     constexpr float pause = 0.1f, longest = 10;  // real seconds
     std::erase_if(deals, &Answer<bool>::Ready);
     const std::vector before = deals;

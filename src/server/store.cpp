@@ -155,6 +155,8 @@ void Store::Give(const Order& order) {
 
 bool Store::HasOrders() { return file.Find("SELECT 1 FROM task LIMIT 1").Next(); }
 
+void Store::DropOrders() { file.Do("DELETE FROM task"); }
+
 bool Store::OthersWrote() {
     Sqlite::Rows version = file.Find("PRAGMA data_version");
     version.Next();
@@ -174,6 +176,6 @@ void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
                 {waiting.Text(0), waiting.Text(1), waiting.Text(2), Data::FromJson(waiting.Text(3)).value_or(Data())});
         }
     }
-    file.Do("DELETE FROM task");
+    DropOrders();
     for (const Order& order : orders) obey(order);
 }

@@ -62,6 +62,7 @@ public:
 
     void Give(const Order& order);
     bool HasOrders();
+    void DropOrders();
     /// Calls `obey` for every waiting order, oldest first, and forgets them. Costs next to nothing while there is none.
     void TakeOrders(const std::function<void(const Order&)>& obey);
 
