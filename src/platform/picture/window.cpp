@@ -30,12 +30,12 @@ void AskForContext() {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 }
 
-// If the window is larger than the screen, buttons at its lower edge can't be seen: then it is maximized instead.
-bool TooLargeForScreen(const Window::Settings& settings) {
+/// Whether the screen has room for a window so many times as large, with its title bar.
+bool HasRoom(const Window::Settings& settings, int times) {
     constexpr int titleBar = 40;
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return false;
-    return room.w < settings.width || room.h < settings.height + titleBar;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return times == 1;
+    return room.w >= times * settings.width && room.h >= times * (settings.height + titleBar);
 }
 
 }  // namespace
@@ -47,14 +47,20 @@ void Window::Open(const Settings& settings) {
     mallopt(M_MMAP_THRESHOLD, 1 << 17);
 #endif
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Otherwise the machine would never sleep while the window is open, and KDE would draw its desktop without shadows.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("No picture can be shown");
     AskForContext();
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    int times = 1;
     if (settings.resizable) flags |= SDL_WINDOW_RESIZABLE;
-    if (settings.resizable && settings.visible && TooLargeForScreen(settings)) flags |= SDL_WINDOW_MAXIMIZED;
-    if (settings.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
-                              settings.height, flags);
+    if (settings.resizable && settings.visible) {
+        if (!HasRoom(settings, 1)) flags |= SDL_WINDOW_MAXIMIZED;  // or buttons at its lower edge couldn't be seen
+        if (HasRoom(settings, 2)) times = 2;                       // or it would be tiny on a screen with many pixels
+    }
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              times * settings.width, times * settings.height, flags);
     if (!window) Refuse("No window can be opened");
     if (settings.resizable) SDL_SetWindowMinimumSize(window, 640, 360);  // below that nothing can be read
     context = SDL_GL_CreateContext(window);

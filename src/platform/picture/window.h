@@ -13,7 +13,6 @@ public:
         std::string title = "Burrowick";
         int width = 1280;
         int height = 720;
-        bool fullScreen = false;
         bool visible = true;    ///< no: draws into memory, for scripts and tests
         bool resizable = true;  ///< no: scripts get exactly the size they ask for
     };
