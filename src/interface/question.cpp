@@ -28,7 +28,8 @@ void Question::Created() {
 void Question::Frame() { owner.Need<Label>("warning").SetText(asked.warning ? asked.warning() : ""); }
 
 Answer<bool> Question::Ask(Asked question) {
-    if (waits) {
+    const auto same = confirmed.find(question.text);
+    if (waits || (same != confirmed.end() && !same->second.Ready())) {
         Alerts::ShowAlert(Lang::loading);
         return false;
     }
@@ -65,11 +66,12 @@ Handler Question::Confirm() {
     const Answer<bool> answer = std::exchange(over, {});  // from now on, closing the panel doesn't mean no
     const auto confirm = asked.confirm;                   // the panel may ask something else before this has ended
     Wait(true);
-    const Answer<bool> confirmed = confirm();
-    const std::optional<bool> soon = co_await Within(patience, confirmed);
+    const Answer<bool> ended = confirm();
+    confirmed[asked.text] = ended;
+    const std::optional<bool> soon = co_await Within(patience, ended);
     if (opening.Lasts()) Wait(false);
     if (!soon) opening.Close();
-    const bool done = co_await confirmed;
+    const bool done = co_await ended;
     if (!done && opening.Lasts()) {
         over = answer;
         co_return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 
 #include "platform/stage/component.h"
@@ -32,7 +33,8 @@ public:
 
     /// Opens the panel and answers whether `confirm` has succeeded, or no if the panel is closed instead, for whatever
     /// reason. After Confirm there is no way back: the panel waits for the answer of `confirm`, and any other question
-    /// gets a no at once. If the panel has to close before, `confirm` goes on without it.
+    /// gets a no at once. If the panel has to close before, `confirm` goes on without it. Until that has answered, a
+    /// question with the same text gets a no: whoever loses patience and buys again would pay twice.
     Answer<bool> Ask(Asked question);
     /// Whether the toggle is on. Call it in `confirm`.
     bool Several() const;
@@ -46,5 +48,6 @@ private:
     int questions = 0;  // so far
     Answer<bool> over;
     bool waits = false;
+    std::map<std::string, Answer<bool>> confirmed;  // by the question's text
     Ref<GameWindow> window;
 };

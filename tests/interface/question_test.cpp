@@ -1,6 +1,7 @@
 #include "interface/question.h"
 
 #include "economy/gem_shop.h"
+#include "interface/game_window.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
@@ -88,6 +89,20 @@ TEST_F(QuestionTest, ASilentServerDoesNotKeepThePanelOpen) {
     EXPECT_FALSE(answered.Ready());
     carried.Give(true);
     EXPECT_TRUE(Wait(answered));
+}
+
+// When the panel closes before the answer comes, the player may think that nothing was bought.
+TEST_F(QuestionTest, WhoeverBuysAgainPaysOnce) {
+    const Answer<bool> bought = Offer(300);
+    Interface::Find("scripter/confirmpanel")->Need<Button>("confirm").Press();
+    GameWindow::CloseAll();
+    const Answer<bool> again = Offer(300);
+    EXPECT_FALSE(Sees("scripter/confirmpanel"));
+    EXPECT_FALSE(Wait(again));
+    EXPECT_TRUE(Wait(bought));
+    EXPECT_EQ(Puntos.stock.gems, 400);
+    Offer(300);
+    EXPECT_TRUE(Sees("scripter/confirmpanel"));
 }
 
 TEST_F(QuestionTest, TheToggleForManyAtOnceIsOffEachTime) {

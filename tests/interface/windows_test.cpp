@@ -93,20 +93,20 @@ TEST_F(WindowsTest, AConfirmedQuestionCoversNeitherTheNextWindowNorItsQuestions)
     for (const char* path : {"confirmpanel", "armypanel/confirmpanel"}) {
         SCOPED_TRACE(path);
         const Answer<bool> first, second;
-        const auto ask = [&](const Answer<bool>& confirmed) {
-            return Scripter().Need<Question>(path).Ask({.confirm = [confirmed] { return confirmed; }});
+        const auto ask = [&](const char* text, const Answer<bool>& confirmed) {
+            return Scripter().Need<Question>(path).Ask({.text = text, .confirm = [confirmed] { return confirmed; }});
         };
         Press("buttons/armybt");
-        const Answer<bool> before = ask(first);
+        const Answer<bool> before = ask("first", first);
         Scripter().Need(path).Need<Button>("confirm").Press();
-        EXPECT_FALSE(ask(second).Get()) << "the first one is still seen";
+        EXPECT_FALSE(ask("second", second).Get()) << "the first one is still seen";
         EXPECT_EQ(Scripter().Need<Label>("toast/text").Text(), "Loading...");
         Press("buttons/colonybt");
         EXPECT_FALSE(IsOpen(path));
         EXPECT_FALSE(IsOpen("armypanel"));
 
         Press("buttons/armybt");
-        const Answer<bool> after = ask(second);
+        const Answer<bool> after = ask("second", second);
         first.Give(true);
         EXPECT_TRUE(before.Get());
         EXPECT_TRUE(IsOpen(path)) << "the second one isn't answered yet";
