@@ -22,10 +22,12 @@
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 #include "state/account.h"
+#include "state/coop.h"
 #include "state/home_map.h"
 #include "state/raid.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
+#include "texts/news.h"
 
 static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
 
@@ -111,5 +113,6 @@ Routine SavedMap::Populate() {
     if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // or the harvest while away could count twice
     loadingpanel->SetActive(false);
     if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang::playernotfound);
+    if (std::exchange(Puntos.coop.dropped, false)) Alerts::ShowAlert(Lang::netstatus);
     StopRoutines();
 }

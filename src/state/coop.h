@@ -22,6 +22,7 @@ struct CoopState {
     int coopshards = 3;                 // databases for public rooms
     int lobbylimit = 10;                // most players in a room
     int coopdmg = 0;                    // damage that the player has done to the bosses
+    bool dropped = false;               // was away for so long that the others went on: the player is told at home
     std::vector<Ref<Object>> canvases;  // name tags, which one button hides and shows
 
     // 1 if rooms of this kind are open: termites, crab, frog.

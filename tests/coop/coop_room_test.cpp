@@ -120,10 +120,13 @@ TEST_F(CoopRoomTest, ALeaderComesBackToTheWaitingFriends) {
     Put("/Online/" + Puntos.account.fbid + "-Anna-123456-0", Data::ServerTime());
     Put("/Stat/" + Puntos.account.fbid + "/petcolor", "FF8800");  // that pet has left her since
     Put("/Dyn/ben888/rdy", 1);
+    Put("/Online/eve555-Eve-00FF00-0", ServerTime::Milliseconds() - from1900To1970 - 61'000);
+    for (const char* told : {"/Stat/eve555/qc", "/Dyn/eve555/rdy"}) Put(told, 1);
     OpenRoom();
     Soon(AmIn);
     Soon([] { return RoomMates::The()->Players() == 2; });
     EXPECT_EQ(Room("/Dyn/ben888/rdy").Whole(), 1);
+    for (const char* left : {"/Stat/eve555", "/Dyn/eve555"}) EXPECT_FALSE(Room(left).Exists()) << left;
     EXPECT_FALSE(Room("/Online/" + Puntos.account.fbid + "-Anna-123456-0").Exists());
     EXPECT_FALSE(Room("/Stat/" + Puntos.account.fbid + "/petcolor").Exists());
 

@@ -164,8 +164,8 @@ TEST_F(PresenceTest, APlayerDroppedWhileOfflineGoesHomeWithoutATrace) {
     DropMe();
     Put("/King/hp/ben888", -1);  // the others have begun the fight
     Services::SetOffline(false);
-    Pass(20);
-    EXPECT_EQ(Stage::Scene(), "Scene01");
+    Soon([] { return Stage::Scene() == "Scene01"; });
+    EXPECT_EQ(Told(), "Connection error");
     EXPECT_EQ(Puntos.raid.pherobdaily, 3);
     EXPECT_EQ(Room("/Online").Children().size(), 1u);
     EXPECT_EQ(Room("/Dyn").Children().size(), 1u);

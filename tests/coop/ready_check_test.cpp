@@ -1,5 +1,6 @@
 #include "coop/framework/ready_check.h"
 
+#include "coop/fighters/move_other.h"
 #include "coop/framework/fight_course.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
@@ -30,15 +31,19 @@ protected:
     static bool IsReady(const char* id) { return Mate(id) && Mate(id)->ready; }
     static std::string Clock() { return Stage::FindAlsoInactive("timeleft")->Get<Label>()->Text(); }
     static void PressReady() { Stage::Find("rdybt")->Get<Button>()->Press(); }
-    static void KeepTheOthersWaiting() {
+    static void FollowBen() {
         Come("ben888", true);
-        Come("eve555", true);
         Put("/Lead", "ben888");
         Put("/Open", 1);
         OpenRoom(1, false);
         Soon(AmIn);
+    }
+    static void KeepTheOthersWaiting() {
+        Come("eve555", true);
+        FollowBen();
         Soon([] { return Shown("idletx"); });
     }
+    static std::string SecondsLeft() { return Stage::Find("idletx")->Get<Label>()->Text(); }
     static void WaitForEveOnly() {
         OpenRoom();
         Soon(AmIn);
@@ -65,9 +70,12 @@ TEST_F(ReadyCheckTest, TheDoorOpensWhenAllWhoAreHereAreReady) {
     EXPECT_FALSE(DoorOpen());
     Put("/Dyn/ben888/rdy", 1);
     Soon(DoorOpen);
-    Put("/Dyn/ben888/rdy", 0);
+    Put("/Dyn/ben888", *Data::FromJson(R"({"Pos":"6_50_0","rdy":0})"));
+    Soon([] { return Mate("ben888")->ant->owner.Position() == Vec2(6, 50); });
+    EXPECT_TRUE(DoorOpen()) << "nobody can take it back";
+    Come("fay444");
     Soon([] { return !DoorOpen(); });
-    Go("ben888");
+    Go("fay444");
     Soon(DoorOpen);
 }
 
@@ -80,7 +88,7 @@ TEST_F(ReadyCheckTest, TheFrogWaitsForEight) {
 
 TEST_F(ReadyCheckTest, APlayerWhoKeepsTheOthersWaitingGoesHome) {
     KeepTheOthersWaiting();
-    EXPECT_EQ(Stage::Find("idletx")->Get<Label>()->Text(), "30");
+    EXPECT_EQ(SecondsLeft(), "30");
     Run(10);
     Come("fay444");  // she isn't ready either
     Run(18);
@@ -186,12 +194,22 @@ TEST_F(ReadyCheckTest, TheLeaderIsNotStuckBehindTheDoorIfALateFriendNeverGetsRea
     Soon([] { return FightCourse::The()->Fights(); });
 }
 
+TEST_F(ReadyCheckTest, WhoComesWhileTheLeaderGoesThroughTheDoorSeesHowLittleTimeIsLeft) {
+    for (const bool eveIsThere : {false, true}) {
+        SCOPED_TRACE(eveIsThere);
+        Put("", {});
+        eveIsThere ? KeepTheOthersWaiting() : FollowBen();
+        Soon([] { return IsReady("ben888"); });
+        EXPECT_EQ(Shown("idletx"), eveIsThere);
+        Put("/Dyn/ben888/Pos", "-13_-6.8_0");  // in the king's hall
+        Soon([] { return Shown("idletx") && SecondsLeft() == "10"; });
+        Run(10.1);
+        EXPECT_FALSE(AmIn());
+    }
+}
+
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
-    Come("ben888", true);
-    Put("/Lead", "ben888");
-    Put("/Open", 1);
-    OpenRoom(1, false);
-    Soon(AmIn);
+    FollowBen();
     ReadyCheck::The()->EnterTerKingNew();
     Run(0.2);
     EXPECT_FALSE(FightCourse::The()->Fights());

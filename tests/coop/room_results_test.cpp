@@ -15,6 +15,7 @@
 #include "state/chambers.h"
 #include "state/coop.h"
 #include "state/home_map.h"
+#include "state/raid.h"
 #include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
@@ -121,6 +122,27 @@ TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
         RoomResults::The()->Win();
         isTold ? End(RoomResults::LeaderLost) : Run(10.1);
         EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
+        EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "1");
+    }
+}
+
+TEST_F(RoomResultsTest, ABossWhoFallsAtOnceTakesTheirPrizeFromNobody) {
+    for (const bool isToldFirst : {false, true}) {
+        SCOPED_TRACE(isToldFirst);
+        Come("ben888");
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        OpenRoom(1, false);
+        Soon(AmIn);
+        Puntos.coop.tertries = 0;
+        Puntos.raid.pherobdaily = 3;
+        FightCourse::The()->Begin();
+        RoomResults::The()->Win();
+        EXPECT_FALSE(ReadyCheck::The()->HasPaid()) << "the server is still asked";
+        if (isToldFirst) End(RoomResults::Won);
+        Soon([] { return Puntos.coop.tertries == 1; });
+        EXPECT_EQ(Puntos.raid.pherobdaily, 0);
+        End(RoomResults::Won);
         EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "1");
     }
 }

@@ -141,9 +141,14 @@ void CoopRoom::ForgetEarlierRun(const Data& room) const {
     if (IsAnothers(room)) return record.Remove();  // the server refuses if somebody has come
     for (const auto& [other, lastHeard] : room["Online"].Children()) {
         const bool old = IsOwn(other) || (Leads() && IsGone(lastHeard));
-        if (old && other != RoomEntry::clock) (record / "Online" / other).Remove();
+        if (old && other != RoomEntry::clock) RemovePlayer(other);
     }
-    for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.account.fbid).Remove();
+}
+
+void CoopRoom::RemovePlayer(const std::string& entry) const {
+    const std::string id = RoomEntry::Read(entry).id;
+    for (const char* told : {"Stat", "Dyn"}) (record / told / id).Remove();
+    (record / "Online" / entry).Remove();  // last: without players, the server removes the room
 }
 
 /// Puts the player's ant at the waiting place with the most room around it.
@@ -269,9 +274,7 @@ bool CoopRoom::IsLast() const {
 void CoopRoom::RemoveOwn() const {
     if (GivesUp() && !quits) return;
     if (IsLast()) record.Remove();
-    (record / "Stat" / Puntos.account.fbid).Remove();
-    (record / "Dyn" / Puntos.account.fbid).Remove();
-    (record / "Online" / key).Remove();
+    RemovePlayer(key);
 }
 
 Routine CoopRoom::WalkHome(double seconds) {

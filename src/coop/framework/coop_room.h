@@ -19,6 +19,10 @@ public:
 
     /// The player's own entry under `Online`: the time of their last heartbeat.
     DataNode OwnEntry() const { return record / "Online" / key; }
+    /// Removes a player's entry and all that they have told the others. If anything stayed, the game of a player who
+    /// comes back would take them for a member of the room, and they would pay for a fight in which their blows don't
+    /// count.
+    void RemovePlayer(const std::string& entry) const;
     /// What the player has bought for this run.
     BoosterFlags Boosters() const;
 

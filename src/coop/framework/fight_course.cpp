@@ -56,7 +56,9 @@ void FightCourse::Leaving() {
 // --- Who is ready ---
 
 void FightCourse::Reported(RoomMate& mate, const Data& dyn) {
-    mate.ready = RoomRecord::ready.In(dyn).value_or(mate.ready);
+    // Nobody can take it back. Otherwise a modified game could be ready only while the leader's looks who is late, and
+    // keep all others waiting for ever.
+    if (RoomRecord::ready.In(dyn) == 1) mate.ready = true;
     if (mate.row) ShowMark(*mate.row, mate.ready);
     LookAtDoor();
 }

@@ -52,10 +52,12 @@ Routine Presence::StillOnline() {
 }
 
 void Presence::WasDropped() {
-    if (CoopRoom::The()->Leads()) return CoopRoom::The()->Return();
+    CoopRoom& room = *CoopRoom::The();
     // If all others are gone too, they missed the leader before this player did, and removed the room.
-    if (RoomMates::The()->All().empty()) return RoomResults::The()->ShowResult(RoomResults::LeaderLost);
-    CoopRoom::The()->GoHome();
+    const bool leaderLost = !room.Leads() && RoomMates::The()->All().empty();
+    if (leaderLost) return RoomResults::The()->ShowResult(RoomResults::LeaderLost);
+    Puntos.coop.dropped = true;
+    room.Leads() ? room.Return() : room.GoHome();
 }
 
 Routine Presence::LeadStillOnline() {
@@ -106,9 +108,7 @@ void Presence::DropEntry(const std::string& key) {
     if (const RoomMate* mate = RoomMates::The()->Find(id)) {
         RoomRecord::chat.Put(Record(), {.kind = RoomLine::News, .code = RoomLine::Dropped, .nick = mate->nick});
     }
-    for (const DataNode& node : {Record() / "Online" / key, Record() / "Dyn" / id, Record() / "Stat" / id}) {
-        node.Remove();
-    }
+    CoopRoom::The()->RemovePlayer(key);
 }
 
 /// A leader without an entry is missed too, as they may have opened another room meanwhile.

@@ -3,6 +3,7 @@
 #include "clans/clan_places.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
+#include "coop/framework/floors.h"
 #include "coop/framework/presence.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
@@ -121,6 +122,19 @@ void ReadyCheck::ShowOwnMark() const {
     FightCourse::The()->ShowMark(*RoomMates::The()->OwnRow(), ready);
 }
 
+/// A newcomer gets only the ant's last report, which needn't be the one of its step through the door. So its place
+/// counts.
+void ReadyCheck::Reported(RoomMate& mate, const Data& dyn) {
+    const auto ant = RoomRecord::place.In(dyn);
+    if (mate.leads && ant && IsInHall(ant->place)) LeaderIsThrough();
+    LookWhoWaits();
+}
+
+/// Late players have less time from now on, also those whose countdown runs already.
+void ReadyCheck::LeaderIsThrough() {
+    if (!std::exchange(leaderIsThrough, true)) countdown.Stop();
+}
+
 /// A countdown goes on when somebody else comes who isn't ready either. It ends when too few are left.
 void ReadyCheck::LookWhoWaits() {
     const FightCourse& course = *FightCourse::The();
@@ -163,13 +177,14 @@ Routine ReadyCheck::SendLateOnesAway() {
 // --- The fight begins ---
 
 void ReadyCheck::EnterTerKingNew() {
-    if (!CoopRoom::The()->Leads() || FightCourse::The()->Fights() || beginning.Running()) return;
+    if (!CoopRoom::The()->Leads() || leaderIsThrough) return;
+    LeaderIsThrough();
     beginning = Start(BeginOnceOnline());
     CloseRoom();
     LookWhoWaits();
 }
 
-bool ReadyCheck::Begins() const { return beginning.Running() && EnoughAreHere(); }
+bool ReadyCheck::Begins() const { return leaderIsThrough && EnoughAreHere(); }
 
 /// The leader can't go back from the boss's hall, so this waits for the server's answer, however long it takes. Players
 /// may leave meanwhile.
@@ -212,13 +227,18 @@ void ReadyCheck::Began() {
 /// it only when it is over. The leader is never dropped.
 Routine ReadyCheck::Pay() {
     if (!CoopRoom::The()->Leads()) {
+        const bool wasOffline = FightCourse::The()->HearsOldNews();
         const auto asked = (CoopRoom::The()->Record() / "Stat" / Puntos.account.fbid).Read();
         const Reading own = co_await asked;
         const bool dropped = own && !own.value.Exists();
-        if (dropped || RoomResults::The()->IsWon() || RoomResults::The()->Shown()) co_return;
+        // A modified game can beat the boss before the answer comes. Whoever was here still pays, and wins.
+        const RoomResults& results = *RoomResults::The();
+        const bool missedIt = results.IsWon() ? wasOffline : results.Shown();
+        if (dropped || missedIt) co_return;
     }
     paid = true;
     PayEntry();
+    RoomResults::The()->BookPrize();
     if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) co_await PayBoosters();
 }
 

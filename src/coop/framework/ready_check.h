@@ -11,7 +11,7 @@ class ReadyCheck : public OnlyPart<ReadyCheck> {
 public:
     void Created() override;
     void Entered() override;
-    void Reported(RoomMate&, const Data&) override { LookWhoWaits(); }
+    void Reported(RoomMate& mate, const Data& dyn) override;
     void PlayersChanged() override { LookWhoWaits(); }
     void Began() override;
     void Leaving() override;
@@ -25,13 +25,14 @@ public:
     /// The player's ant has gone through the door. If the player leads, the fight begins for everybody as soon as the
     /// server answers. Calling this again is harmless.
     void EnterTerKingNew();
-    /// The leader has gone through the door, and only waits for the server. Who came now would pay for a fight without
-    /// having been ready.
+    /// The leader has gone through the door, and only waits for the server and for friends who came at the last moment.
+    /// Who came now would pay for a fight without having been ready.
     bool Begins() const;
     /// The player's ant has gone through the second door. The second boss appears when the leader's ant does.
     void EnterTerQueenRoom();
 
 private:
+    void LeaderIsThrough();
     void LookWhoWaits();
     Routine RdyIdle(int seconds);
     /// On the leader's side: drops late players whose own game should have sent them home.
@@ -43,5 +44,6 @@ private:
     void BeginAsLeader();
 
     bool ready = false, paid = false, second = false;
+    bool leaderIsThrough = false;  ///< the door to the first boss
     RoutineHandle countdown, beginning;
 };

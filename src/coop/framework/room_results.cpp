@@ -158,11 +158,18 @@ void RoomResults::ClickRevAll() {
 
 void RoomResults::Win() {
     constexpr double unheard = 10;  // seconds
-    prize = RoomPrize::Book();
+    won = true;
+    BookPrize();
     FightCourse::The()->StopClock();
     RoomChat::The()->Close();
     if (CoopRoom::The()->Leads()) return void(Start(TellAll()));
     After(unheard, [this] { ShowResult(Won); });
+}
+
+void RoomResults::BookPrize() {
+    if (!won || prize.paid) return;
+    prize = RoomPrize::Book();
+    if (shown) ShowPrize();
 }
 
 /// The leader can't leave before everybody has been told: that would close the room for all of them.
@@ -179,11 +186,13 @@ void RoomResults::ShowResult(Why why) {
     if (shown || !CoopRoom::The()->IsIn()) return;
     CoopRoom::The()->FallSilent();
     if (why == LeaderLost || Presence::The()->MissesLeader()) CoopRoom::The()->CloseClansRoom();
-    if (why == Won && !prize) prize = RoomPrize::Book();  // others saw the boss fall first
-    if (prize) why = Won;
-    shown = why;
-    if (why == Won) ShowPrize();
-    Start(Tell(owner.Need("resultpanel"), why));
+    if (why == Won && !std::exchange(won, true)) BookPrize();  // others saw the boss fall first
+    shown = won ? Won : why;
+    if (won) {
+        Sound::Play("victory");
+        ShowPrize();
+    }
+    Start(Tell(owner.Need("resultpanel"), *shown));
 }
 
 Routine RoomResults::Tell(Object& panel, Why why) {
@@ -205,10 +214,9 @@ Routine RoomResults::Tell(Object& panel, Why why) {
 
 void RoomResults::ShowPrize() const {
     constexpr int richClan = 12;
-    Sound::Play("victory");
     const Object& rewards = owner.Need("resultpanel/rewards");
     rewards.Need("teroff").SetActive(RoomRules::Now().number == 1);
-    if (!prize->paid) return;
+    if (!prize.paid) return;
     if (RoomRules::Now().IsChristmas()) {
         rewards.Need<Label>("xrewobj/text").SetText(Join({"+1/", ChristmasCrab::xprogress}));
         return rewards.Need("xrewobj").SetActive(true);
@@ -216,9 +224,9 @@ void RoomResults::ShowPrize() const {
     if (RoomRules::Now().number == 3) {
         for (const char* also : {"sagerew", "frogoff"}) rewards.Need(also).SetActive(true);
     }
-    rewards.Need("queenskin").SetActive(prize->costume);
+    rewards.Need("queenskin").SetActive(prize.costume);
     rewards.Need<AntFigure>("queenskin/ant").outfit = {.costume = RoomRules::Now().costume};
-    rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(prize->amount));
+    rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(prize.amount));
     if (!CoopRoom::The()->OfClan()) return;
     const bool points = Puntos.clan.tempclanlv < richClan;
     rewards.Need(points ? "xprew" : "clresrew").SetActive(true);

@@ -29,7 +29,9 @@ public:
     void ShowResult(Why why);
     bool Shown() const { return shown.has_value(); }
     /// True as soon as the last boss is dead, also before the result is shown.
-    bool IsWon() const { return prize.has_value(); }
+    bool IsWon() const { return won; }
+    /// Pays the prize once the run is won and the player has paid for it, whichever comes last.
+    void BookPrize();
     /// The player has read the result, and goes home.
     void ContinueBT();
 
@@ -46,5 +48,6 @@ private:
     bool CanRevive() const;
 
     std::optional<Why> shown;
-    std::optional<RoomPrize> prize;  ///< once the run is won
+    bool won = false;
+    RoomPrize prize;
 };

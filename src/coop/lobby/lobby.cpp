@@ -126,15 +126,12 @@ Handler Lobby::FindPublicLobby(int room) {
     const bool online = co_await Online::Check();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
-    const Data start = DrawCode();  // random, or the rooms with the lowest codes would get all players
-    const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.from = start, .first = searched}));
-    const auto askedBefore = Within(patience, RoomAddress::Lobbies(rules).Find({.to = start, .first = searched}));
-    const auto listed = co_await asked, before = co_await askedBefore;
-    if (!listed || !*listed || !before || !*before) co_return;
-    std::vector<Listing::Entry> around = listed->children;
-    std::ranges::copy(before->children, std::back_inserter(around));
-    around.resize(std::min<size_t>(around.size(), searched));
-    std::vector<Found> lobbies = Joinable(around, rules);
+    // From anywhere in the list: from a random code, thirty rooms with the codes before another one would hide it.
+    const Query anywhere{.first = searched, .start = Random::Between(0, 1)};
+    const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find(anywhere));
+    const auto listed = co_await asked;
+    if (!listed || !*listed) co_return;
+    std::vector<Found> lobbies = Joinable(listed->children, rules);
     std::ranges::rotate(lobbies, lobbies.begin() + Random::Whole(0, static_cast<int>(lobbies.size())));
     for (const Found& lobby : lobbies) {
         const auto read = Within(patience, (RoomAddress::Records(rules, lobby.number) / lobby.code).Read());

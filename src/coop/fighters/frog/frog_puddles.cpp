@@ -23,12 +23,6 @@ namespace {
 
 constexpr double marked = 5;  // real seconds
 
-/// Not where ants come back to life: they would die again and again.
-bool MayLieAt(Vec2 place) {
-    const Object* floor = FloorAt(place);
-    return floor && floor != FloorAt(Landmark("spawnpoint"));
-}
-
 /// Moves a puddle further inside if it would lie where players come in: they would have no chance.
 Vec2 OffTheDoorstep(Vec2 place) {
     constexpr float below = 2, clear = 3.2f;
@@ -106,7 +100,7 @@ Routine FrogPuddles::Mark(Ref<Object> ant) {
 void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
     if (large && marks < 1) return;
     if (large) --marks;
-    if (!MayLieAt(place)) return;
+    if (!IsInHall(place)) return;  // where ants come back to life, they would die again and again
     Object* puddle = Pool::Take(large ? "poisonpuddle" : "poisonpuddlesmall");
     puddle->SetPosition(OffTheDoorstep(place));
     puddle->SetActive(true);
