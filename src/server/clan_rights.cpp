@@ -130,8 +130,7 @@ bool IsHonest(const Attempt& attempt, const ClanMember& member) {
 
 /// How many clans the player has founded today.
 int64_t FoundedToday(const Attempt& attempt) {
-    const std::string today = std::to_string(attempt.Seconds() / day);
-    return Notes::Of(attempt, "Founded", attempt.member)[today].Whole().value_or(0);
+    return Notes::Today(attempt, "Founded", attempt.member).Whole().value_or(0);
 }
 
 /// Accounts cost nothing, so a founder needs a colony that others can raid: the game asks for a larger one.
@@ -150,23 +149,15 @@ bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
 
 // --- Members ---
 
-/// `moment` is in milliseconds since 1970.
-bool WasToday(const Attempt& attempt, int64_t moment) { return moment / (1000 * day) == attempt.now / (1000 * day); }
-
-/// A player who was kicked may come back on the next day, or earlier if an officer invites or accepts them.
-bool WasKicked(const Attempt& attempt, std::string_view clan) {
-    return std::ranges::any_of(Notes::Of(attempt, "Kicked", attempt.member).Children(), [&](const auto& noted) {
-        return noted.second.Text() == clan && WasToday(attempt, std::stoll(noted.first));
-    });
-}
-
 bool MayJoin(const Attempt& attempt, const Record& clan, const Data& record) {
     const auto member = ClanRecords::ReadMember(record);
     const bool proper = member && ClanRecords::Written(*member) == record && member->rank == ClanRank::Larva &&
                         IsHex(member->col) && IsHonest(attempt, *member);
     const size_t places = ClanState::cllevelmember[clan.Level()];
     const Data& notices = Notices(attempt, attempt.member);
-    const bool open = clan.clan["Any"].Whole() == 0 && !WasKicked(attempt, clan.name);
+    // A player who was kicked may come back on the next day, or earlier if an officer invites or accepts them.
+    const bool kicked = Notes::Today(attempt, "Kicked", attempt.member)[clan.name].Exists();
+    const bool open = clan.clan["Any"].Whole() == 0 && !kicked;
     const bool wanted = notices["invite"][clan.name].Exists() || notices["reqaccepted"][clan.name].Exists();
     return proper && (open || wanted) && clan.news.Exists() && clan.Members().Children().size() < places;
 }
@@ -547,9 +538,7 @@ void ClanRights::BeginOrEnd(const Attempt& attempt, Sequels& to) {
         to.push_back(Notes::Put("Member", attempt.member, {}));
         return End(attempt, attempt.names[0], to);
     }
-    Data founded;
-    founded.Put(std::to_string(attempt.Seconds() / day), FoundedToday(attempt) + 1);
-    to.push_back(Notes::Put("Founded", attempt.member, founded));
+    to.push_back(Notes::PutToday(attempt, "Founded", attempt.member, FoundedToday(attempt) + 1));
     ComeIn(attempt, to);
     KeepScore(attempt, to);
 }
@@ -565,17 +554,19 @@ void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
     if (!attempt.below.empty()) return;
     const Record clan(attempt);
     const std::string_view id = attempt.names[1];
+    const std::string name(clan.name), notices = "Notis/" + std::string(id);
     Count(attempt, clan, to);
     if (attempt.Standing().Exists()) {
-        to.push_back({"cl1", "Clans/" + std::string(clan.name) + "/Reqs/" + std::string(id)});
+        to.push_back({"cl1", "Clans/" + name + "/Reqs/" + std::string(id)});
+        to.push_back({"cl1", notices + "/kicked"});  // a member with too many notices couldn't be kicked
         return ComeIn(attempt, to);
     }
     if (Notes::Of(attempt, "Member", id).Text() == clan.name) to.push_back(Notes::Put("Member", id, {}));
     if (id != attempt.member) {
-        constexpr size_t mostKicks = 20;
-        const std::string name(clan.name);
-        const auto counts = [&](int64_t moment, const auto& from) { return from != name && WasToday(attempt, moment); };
-        Notes::Add(attempt, "Kicked", id, name, mostKicks, counts, to);
+        Data kicked = Notes::Today(attempt, "Kicked", id);
+        kicked.Put(name, 1);
+        to.push_back(Notes::PutToday(attempt, "Kicked", id, std::move(kicked)));
+        for (const char* welcome : {"/invite/", "/reqaccepted/"}) to.push_back({"cl1", notices + welcome + name});
     }
     clan.Members().Exists() ? CloseRoomOf(id, clan, to) : End(attempt, clan.name, to);
 }

@@ -46,7 +46,8 @@ public:
     /// The score is always the sum of the members' ratings times the clan's level, whatever a player writes there.
     static void KeepScore(const Attempt& attempt, Sequels& to);
     /// A player who joins a clan leaves the previous one, unless they are its queen and others are in it, and no longer
-    /// asks to join. A clan without members ends, and its room closes when the room's leader leaves the clan.
+    /// asks to join. A player who is kicked needs a new invitation to come back on the same day. A clan without members
+    /// ends, and its room closes when the room's leader leaves the clan.
     static void KeepOneClan(const Attempt& attempt, Sequels& to);
     /// When a day's chat is full, the player who has written most loses their oldest messages. When the whole chat is
     /// full, its oldest day is removed.

@@ -20,8 +20,7 @@ std::optional<RaidReport> RaidReport::Read(const Data& stored) {
 
 bool RaidReport::IsPossible() const {
     const auto isWithin = [](auto lowest, auto number, auto highest) { return lowest <= number && number <= highest; };
-    const bool won = destroyed >= victory;
-    return isWithin(0, destroyed, 100) && isWithin(won ? -mostRating : 0, rating, won ? 0 : mostRating) &&
+    return isWithin(0, destroyed, 100) && isWithin(IsDefeat() ? -mostRating : 0, rating, IsDefeat() ? 0 : mostRating) &&
            std::ranges::equal(lost, mostLost, [&](int64_t each, int64_t most) { return isWithin(0, each, most); });
 }
 

@@ -48,12 +48,25 @@ const std::string* FindRaid(const Attempt& attempt) {
     return nullptr;
 }
 
+/// What raids that were held have taken since the owner last heard of any. Leaves out the latest report.
+RaidReport::Goods TakenByHeldRaids(const Data& reports, std::string_view latest) {
+    RaidReport::Goods taken{};
+    for (const auto& [number, waiting] : reports.Children()) {
+        const auto report = RaidReport::Read(waiting);
+        // The owner's game may have written anything there.
+        if (number == latest || !report || !report->IsPossible() || report->IsDefeat()) continue;
+        std::ranges::transform(taken, report->lost, taken.begin(), std::plus());
+    }
+    return taken;
+}
+
 }  // namespace
 
 bool RaiderRights::LeaveReport(const Attempt& attempt) {
+    if (attempt.Standing().Exists()) return false;  // before it is read: its owner may have written long texts there
     const Data written = attempt.After();
     const auto report = RaidReport::Read(written);
-    if (!report || !report->IsPossible() || !IsOwn(attempt, written) || attempt.Standing().Exists()) return false;
+    if (!report || !report->IsPossible() || !IsOwn(attempt, written)) return false;
     const int64_t now = attempt.Seconds();
     const Data &record = RecordOf(attempt, attempt.names.front()), &reports = record["PendAttacks"];
     return FindRaid(attempt) && report->time >= now - day && report->time < now + minute &&
@@ -79,14 +92,25 @@ void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
     // The raider may have been kicked from the clan during the raid.
     if (!attempt.IsInClan(attempt.Standing()["Clan"].Text())) to.push_back({"bdp", attempt.node + "/Clan"});
     const Data& before = RecordOf(attempt, whom);
-    for (size_t i = 0; i < report->lost.size(); ++i) {
+    // Raids that were held bring no shield, so together they take no more than one raid can: half of what was there.
+    RaidReport::Goods taken{};
+    if (!report->IsDefeat()) taken = TakenByHeldRaids(before["PendAttacks"], attempt.names[1]);
+    for (size_t i = 0; i < taken.size(); ++i) {
         const std::string stake = std::string("ResVars/") + RaidReport::stakes[i];
-        const int64_t there = std::max<int64_t>(before.At(stake).Whole().value_or(0), 0),
-                      lost = std::min(report->lost[i], there);
+        const int64_t there = std::clamp<int64_t>(before.At(stake).Whole().value_or(0), 0, 2 * RaidReport::mostLost[i]),
+                      half = (there + taken[i] + 1) / 2,
+                      lost = std::clamp<int64_t>(half - taken[i], 0, report->lost[i]);
         if (lost < report->lost[i]) to.push_back({"bdp", attempt.node + "/ResLost/" + RaidReport::goods[i], lost});
         if (lost > 0) to.push_back({"bdp", record + stake, there - lost});
     }
-    const int64_t rating = before["Rating"].Whole().value_or(firstRating) + report->rating;
+
+    // Nor do they lift the owner far above all others, where no search finds an opponent.
+    constexpr int64_t mostLift = 100;  // on one day
+    const int64_t lifted = Notes::Today(attempt, "Lifted", whom).Whole().value_or(0),
+                  change = std::min(report->rating, mostLift - lifted);
+    if (change > 0) to.push_back(Notes::PutToday(attempt, "Lifted", whom, lifted + change));
+    if (change < report->rating) to.push_back({"bdp", attempt.node + "/EloChanged", change});
+    const int64_t rating = before["Rating"].Whole().value_or(firstRating) + change;
     if (rating >= lowestRating && rating < attempt.HighestRating()) {
         const std::string& name = before["Nickname"].Text();
         const bool listed = attempt.world("us1")["Ranking"][name].Exists() && attempt.HolderOf(name) == whom;
@@ -95,9 +119,7 @@ void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
         if (listed) to.push_back({"us1", "Ranking/" + name + "/Rating", rating});
     }
 
-    if (report->destroyed < RaidReport::victory) {
-        return to.push_back(Notes::Put("Raiders", whom + '/' + *raid, {}));
-    }
+    if (!report->IsDefeat()) return to.push_back(Notes::Put("Raiders", whom + '/' + *raid, {}));
     for (const char* over : {"Raiders", "Raidable"}) to.push_back(Notes::Put(over, whom, {}));
     if (!CanBeFound(attempt)) return;
     const int64_t now = attempt.Seconds(), begins = report->time > now - minute ? report->time : now;
@@ -124,12 +146,9 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;
 
     constexpr int64_t mostOnOneDay = 50;
-    const std::string today = std::to_string(now / day);
-    const int64_t begun = Notes::Of(attempt, "Begun", attempt.member)[today].Whole().value_or(0);
+    const int64_t begun = Notes::Today(attempt, "Begun", attempt.member).Whole().value_or(0);
     if (begun >= mostOnOneDay) return;
-    Data raids;
-    raids.Put(today, begun + 1);
-    to.push_back(Notes::Put("Begun", attempt.member, std::move(raids)));
+    to.push_back(Notes::PutToday(attempt, "Begun", attempt.member, begun + 1));
     const auto counts = [&](int64_t moment, const std::string& raider) {
         return raider != attempt.member && moment >= attempt.now - 1000 * day;
     };

@@ -17,8 +17,9 @@ public:
     static bool HasRecord(const Attempt& attempt);
 
     // --- Resulting changes ---
-    /// Applies a report. The raided player loses no more than they have, and the new rating is written everywhere. A
-    /// defeat also gives them a shield, and other raids that have begun can't be reported any more.
+    /// Applies a report, and corrects it where it goes too far, since its owner's game goes by it. A raid takes half of
+    /// what is at stake at most, and the new rating is written everywhere. A defeat also gives the raided player a
+    /// shield, and other raids that have begun can't be reported any more.
     static void Settle(const Attempt& attempt, Sequels& to);
     /// A player raids one colony at a time: a new mark ends the previous one, which a killed game may have left.
     static void KeepOneMark(const Attempt& attempt, Sequels& to);

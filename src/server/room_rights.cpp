@@ -160,6 +160,16 @@ private:
     const Data& record;
 };
 
+/// Whether no instance has a room with this code yet. The list of lobbies has one entry for each code, so the leader of
+/// a second room could take the first one off the list.
+bool IsCodeFree(const Attempt& attempt) {
+    for (int64_t number = 0;; ++number) {
+        const std::string instance = RoomListing{.number = number}.Instance();
+        if (!Access::KnowsInstance(instance)) return true;
+        if (Room(attempt, instance, attempt.names[0], attempt.names[1]).Exists()) return false;
+    }
+}
+
 /// Whether the entry shows the player's own name and clan.
 bool IsHonest(const Attempt& attempt, const RoomEntry& entry) {
     if (attempt.instance == clansRooms) return attempt.names[2] == entry.id;
@@ -225,7 +235,7 @@ bool RoomRights::Remove(const Attempt& attempt) {
 bool RoomRights::Lead(const Attempt& attempt) {
     const Data &before = attempt.Standing(), after = attempt.After();
     return attempt.instance != clansRooms && std::ranges::count(roots, attempt.names[0]) && IsName(attempt.names[1]) &&
-           after.Text() == attempt.member && (!before.Exists() || before == after);
+           after.Text() == attempt.member && (before.Exists() ? before == after : IsCodeFree(attempt));
 }
 
 bool RoomRights::Open(const Attempt& attempt) {
@@ -391,9 +401,11 @@ void RoomRights::NoteOpening(const Attempt& attempt, Sequels& to) {
 
 // A room is kept longer while its leader may come back, but not if the leader has opened another one since.
 Sequels RoomRights::Abandoned(const Attempt& attempt) {
+    constexpr size_t atOnce = 20;  // the others wait for the next time, since players wait meanwhile
     Sequels to;
     for (const std::string_view root : roots) {
         for (const auto& [name, record] : attempt.world(attempt.instance)[root].Children()) {
+            if (to.size() >= atOnce) return to;
             const Room room(attempt, attempt.instance, root, name);
             const std::string& leads = Notes::Of(attempt, "Leads", room.Leader()).Text();
             const bool his = leads.empty() || leads == room.Noted() || attempt.instance == clansRooms;

@@ -262,8 +262,16 @@ TEST_F(ClanRightsTest, AKickedPlayerMayReturnTomorrowOrWhenInvited) {
     };
     const Change goes{"Clans/Antlords/Membs/ben888"};
     EXPECT_TRUE(Try("ben888", {goes, joins()})) << "he left by himself";
+    for (const char* old : {"invite", "reqaccepted"}) Put("cl1", std::string("Notis/ben888/") + old + "/Antlords", 1);
     ASSERT_TRUE(Write("max666", {goes}));
-    EXPECT_FALSE(Write("ben888", {joins()}));
+    EXPECT_FALSE(Write("ben888", {joins()})) << "whoever wanted him before";
+    for (int i = 0; i < 30; ++i) {
+        const std::string other = "Clans/Friends" + std::to_string(i) + "/Membs/";
+        Put("cl1", other + "zoe999/rank", int{ClanRank::Major});
+        Put("cl1", other + "ben888/rank", int{ClanRank::Larva});
+        ASSERT_TRUE(Write("zoe999", {{other + "ben888"}}));
+    }
+    EXPECT_FALSE(Write("ben888", {joins()})) << "however many clans have kicked him since";
     EXPECT_TRUE(Try("zoe999", {{"Clans/Antlords/Membs/zoe999", ClanRecords::Written(Larva("Zoe"))}}));
     Pass(86'400);
     EXPECT_TRUE(Try("ben888", {joins()}));
@@ -419,8 +427,11 @@ TEST_F(ClanRightsTest, FillingNoticesAndChatSilencesNobody) {
     const std::string chat = clan + ("chat/" + DayOf(today) + '/');
     const auto line = [&](int64_t moment) { return chat + std::to_string(moment); };
     const auto now = [&] { return line(Seconds() * 1000); };
-    const std::vector<Change> kick{
-        {"Notis/ben888/kicked/Antlords", "1"}, {"Notis/ben888/hasclan", 0}, {clan + std::string("Membs/ben888")}};
+    const auto kick = [&](const std::string& id) {
+        const std::string notices = "Notis/" + id;
+        return Write("max666",
+                     {{notices + "/kicked/Antlords", "1"}, {notices + "/hasclan", 0}, {clan + ("Membs/" + id)}});
+    };
 
     Put("cl1", line(1), Line("Anna", "Welcome!"));
     const Data quiet = Look("cl1", clan + ("chat/" + DayOf(today)));
@@ -446,7 +457,13 @@ TEST_F(ClanRightsTest, FillingNoticesAndChatSilencesNobody) {
     Pass(1);
     EXPECT_TRUE(
         Write("dora44", {{now(), ClanNews{ClanNews::Left, "Dora"}.Written()}, {clan + std::string("Membs/dora44")}}));
-    EXPECT_TRUE(Write("max666", kick));
+    EXPECT_TRUE(kick("ben888"));
+
+    for (int i = 0; i < 3000; ++i) Put("cl1", "Notis/zoe999/kicked/a_rather_long_na" + std::to_string(i), "1");
+    ClanMember zoe = Larva("Zoe");
+    zoe.last = Seconds();
+    ASSERT_TRUE(Write("zoe999", {{clan + std::string("Membs/zoe999"), ClanRecords::Written(zoe)}}));
+    EXPECT_TRUE(kick("zoe999"));
 }
 
 TEST_F(ClanRightsTest, InvitationsMakeRoomForOneAnother) {

@@ -76,20 +76,52 @@ TEST_F(RaiderTest, AReportNamesNoClanButTheRaidersOwn) {
     EXPECT_FALSE(leave(1, "Weavers").Exists()) << "they have kicked her";
 }
 
-TEST_F(RaiderTest, ARaidedPlayerLosesNoMoreThanTheyHave) {
-    const auto report = [](int fungus, int parts) {
-        return Report(
-            {{"Percentage", 40}, {"EloChanged", 9}, {"ResLost/Food", fungus}, {"ResLost/InsectParts", parts}});
+TEST_F(RaiderTest, ARaidTakesHalfOfAStakeAndSoDoAllThatWereHeld) {
+    struct Raid {
+        int percent, takes;
     };
-    ASSERT_TRUE(RaidAndLeave(0, report(700, 20)));
-    ASSERT_TRUE(RaidAndLeave(1, report(700, 0)));
-    EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/0/ResLost").Json(),
-              R"({"Food":700,"InsectParts":0,"Leaves":10,"Seeds":10})");
-    EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/1/ResLost/Food").Whole(), 300);
-    EXPECT_EQ(Look("bdp", "PVP/ben888/ResVars").Json(), R"({"Fungus":0,"InsectParts":-1,"Leaves":980,"Seeds":980})");
-    EXPECT_EQ(Look("bdp", "PVP/ben888/Rating").Whole(), 1218);
+    constexpr Raid held{40, 300}, lost{60, 1500};
+    const struct {
+        int64_t stake;
+        std::vector<Raid> raids;
+        int64_t left;
+    } cases[] = {
+        {1000, {held}, 700},       {1000, {held, held, held}, 500},
+        {1000, {lost}, 500},       {1000, {held, lost}, 350},
+        {5, {held, held}, 2},      {1, {held, held}, 0},
+        {0, {held, lost}, 0},      {-1, {held, lost}, -1},
+        {INT64_MAX, {held}, 2700},  // more than a game puts at stake
+    };
+    for (const auto& [stake, raids, left] : cases) {
+        SCOPED_TRACE(std::to_string(stake) + " after " + std::to_string(raids.size()));
+        Put("notes", "{}");
+        Put("bdm", "Match/ben888/sh", 7);
+        Put("bdp", "PVP/ben888/PendAttacks", {});
+        Put("bdp", "PVP/ben888/ResVars/Fungus", stake);
+        int64_t told = 0;
+        for (int i = 0; i < std::ssize(raids); ++i) {
+            const auto [percent, takes] = raids[i];
+            ASSERT_TRUE(RaidAndLeave(i, Report({{"Percentage", percent}, {"EloChanged", 0}, {"ResLost/Food", takes}})));
+            told += *Look("bdp", "PVP/ben888/PendAttacks/" + std::to_string(i) + "/ResLost/Food").Whole();
+        }
+        EXPECT_EQ(Look("bdp", "PVP/ben888/ResVars/Fungus").Whole(), left);
+        EXPECT_EQ(told, std::clamp<int64_t>(stake, 0, 3000) - std::max<int64_t>(left, 0)) << "as the owner reads it";
+    }
+}
+
+TEST_F(RaiderTest, RaidsThatWereHeldLiftARatingSlowly) {
+    const auto rating = [this] { return Look("bdp", "PVP/ben888/Rating").Whole(); };
+    const Data held = Report({{"Percentage", 40}, {"EloChanged", 30}});
     // Raids that go on all evening are reported until 25 reports wait.
-    for (int i = 2; i < 30; ++i) EXPECT_EQ(RaidAndLeave(i, report(0, 0)), i < 25) << i;
+    for (int i = 0; i < 30; ++i) EXPECT_EQ(RaidAndLeave(i, held), i < 25) << i;
+    EXPECT_EQ(rating(), 1300);
+    EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/3/EloChanged").Whole(), 10) << "as the owner reads it";
+    Put("bdp", "PVP/ben888/PendAttacks", {});
+    EXPECT_TRUE(RaidAndLeave(0, held));
+    EXPECT_EQ(rating(), 1300) << "though he has been at home";
+    Pass(86'400);
+    EXPECT_TRUE(RaidAndLeave(1, Report({{"Percentage", 40}, {"EloChanged", 30}, {"TimeStamp", Seconds()}})));
+    EXPECT_EQ(rating(), 1330);
 }
 
 TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {

@@ -149,6 +149,17 @@ TEST_F(RoomRightsTest, APlayerWhoKeepsAllOthersWaitingIsSentAway) {
     EXPECT_FALSE(InRoom("anna77", "Online/ben888-Ben-00FF00-Diggers", {})) << "they fight";
 }
 
+TEST_F(RoomRightsTest, ACodeBelongsToOneRoom) {
+    const auto opens = [this](const char* instance) {
+        return Try("zoe999", instance, {{"Rooms/A1B2C3/Lead", "zoe999"}});
+    };
+    for (const char* instance : {"bdcp", "bdcf", "bdc2", "bdc9"}) {
+        EXPECT_FALSE(opens(instance)) << instance << ": she could take Anna's room off the list";
+    }
+    ASSERT_TRUE(InRoom("anna77", "", {}));
+    EXPECT_TRUE(opens("bdcp"));
+}
+
 TEST_F(RoomRightsTest, EverybodyHasOneRoomAndOnePlace) {
     const auto open = [this](const std::string& room, const std::string& colour = "FF0000") {
         const std::string path = "Rooms2/" + room + '/', listed = "1-2-" + std::to_string(Seconds());
