@@ -90,9 +90,9 @@ bool IsAtHome(const Attempt& attempt) {
 /// operator has written.
 bool LeavesNoColony(const Attempt& attempt) {
     const std::string home = attempt.HomeOf(attempt.member);
-    Data left = attempt.world(home)["users"][attempt.member];
-    left.Put("pInfo/Cb", {});
-    return !left.Exists() || home == Attempt::ShardOf(attempt.After());
+    const Data &left = attempt.world(home)["users"][attempt.member], &account = left["pInfo"];
+    const bool onlyBar = left.Children().size() == 1 && account.Children().size() == 1 && account["Cb"].Exists();
+    return !left.Exists() || onlyBar || home == Attempt::ShardOf(attempt.After());
 }
 
 // A nickname's entry says who holds it and since which day: "id_45299". Without a day, it is held for ever.
@@ -196,7 +196,8 @@ void GiveBackNames(const Attempt& attempt, Sequels& to) {
     std::erase(names, attempt.names[0]);
     if (names.size() <= 1) return;
     // The game may have ended after a name was claimed and before it was used. The name in use is kept.
-    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text());
+    constexpr size_t longest = 256;  // bytes; players may write any text there
+    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text().substr(0, longest));
     const auto kept = std::ranges::find(names, borne);
     names.erase(kept == names.end() ? names.begin() : kept);
     for (const std::string& name : names) to.push_back({std::string(general), "SocNicks/" + name});
@@ -213,8 +214,9 @@ void KeepOneRow(const Attempt& attempt, Sequels& to) {
 
 // --- How large a row's node may grow ---
 
-constexpr size_t record = 1 << 20, raidRecord = 1 << 17, someOfEach = 1 << 14, fewValues = 2048;
-constexpr size_t allChat = 16 * record, wholeClan = allChat + 4 * record;  // a full chat leaves room for the rest
+// Anybody can open a hundred accounts and fill all of these, so they leave room for a few times what a game needs.
+constexpr size_t colony = 1 << 18, raidRecord = 1 << 17, room = 1 << 16, someOfEach = 1 << 14, fewValues = 2048;
+constexpr size_t allChat = 1 << 24, wholeClan = allChat + (1 << 22);  // a full chat leaves room for the rest
 
 /// The limit for a node that is cut to a size after each write: it may be larger for a moment.
 constexpr size_t CutTo(size_t size) { return size + 2 * fewValues; }
@@ -253,7 +255,7 @@ struct Row {
     Listing listing;
     Condition read;
     Condition write;
-    size_t largest = record;
+    size_t largest = colony;
     void (*follows)(const Attempt&, Sequels&) = nullptr;
 };
 
@@ -294,7 +296,7 @@ constexpr Row rows[] = {
     // Players who may speak in rooms that they only watch. The operator appoints them.
     {general, "GameMasters/$id", Closed, Own, Nobody},
     // Rooms of friends, and the lists in which they are found.
-    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, record, RoomRights::TakeOffList},
+    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, room, RoomRights::TakeOffList},
     {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues, RoomRights::KeepOneRoom},
     {rooms, "$root/$room/Open", Closed, SignedIn, Playing<RoomRights::Open>, fewValues},
     {rooms, "$root/$room/Online/$key", Closed, SignedIn, Playing<RoomRights::Enter>, fewValues,

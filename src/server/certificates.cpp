@@ -13,6 +13,17 @@ Wire::Certificates Encryption(ssl::context::method method) {
     return context;
 }
 
+/// Ends a connection that negotiates anew after its handshake, which no game does. It takes a client next to nothing to
+/// ask for that all the time, and the server's network thread would do nothing else.
+void EndIfItNegotiatesAnew(int sent, int, int kind, const void* bytes, size_t size, SSL* connection, void*) {
+    if (sent || size == 0) return;
+    const int first = *static_cast<const uint8_t*>(bytes);
+    const bool keys = kind == SSL3_RT_HANDSHAKE && first == SSL3_MT_KEY_UPDATE;
+    const bool everything =
+        kind == SSL3_RT_HEADER && first == SSL3_RT_HANDSHAKE && SSL_is_init_finished(connection);  // until TLS 1.2
+    if (keys || everything) SSL_set_shutdown(connection, SSL_RECEIVED_SHUTDOWN);
+}
+
 /// Until it runs out; negative once it has.
 int DaysLeft(const Wire::Certificates& own) {
     int days = 0, seconds = 0;
@@ -82,6 +93,7 @@ OwnCertificate::Versions OwnCertificate::Written() const {
 void OwnCertificate::Read() {
     const Versions written = Written();
     const auto fresh = Encryption(ssl::context::tls_server);
+    SSL_CTX_set_msg_callback(fresh->native_handle(), EndIfItNegotiatesAnew);
     Wire::Error error;
     // In this order, since a key that doesn't fit couldn't be read after the certificate.
     fresh->use_private_key_file(key, ssl::context::pem, error);

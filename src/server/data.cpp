@@ -15,7 +15,10 @@ constexpr size_t largestWrite = 1 << 20;  // bytes
 constexpr int deepestNode = 32;
 constexpr size_t deepest = deepestNode + 8;  // levels in a message, which has some around the value that it carries
 constexpr size_t longestKey = 768;
-constexpr std::string_view now = "now";  // the placeholder's value under the empty key, which no node can have
+constexpr std::ptrdiff_t longestPath = 256;  // bytes; a world's file holds the whole path of each value
+constexpr size_t longestBrief = 64;          // bytes; longer texts are shared by their copies
+constexpr size_t mostDigits = 32;            // enough for every number, and more would take long to compare
+constexpr std::string_view now = "now";      // the placeholder's value under the empty key, which no node can have
 
 const Data nothing;
 
@@ -81,6 +84,11 @@ void PrintText(std::string& to, std::string_view text) {
 
 }  // namespace
 
+struct Data::Shared {
+    DataMap children;
+    std::string text;
+};
+
 /// Builds a value while the text is parsed. The callbacks return false, which stops the parser, at the first thing that
 /// no node can hold.
 class JsonReader {
@@ -105,7 +113,11 @@ public:
     bool on_bool(bool flag, Error&) { return Add(flag); }
     bool on_int64(int64_t number, Text, Error&) { return AddNumber(Digits(number)); }
     bool on_uint64(uint64_t number, Text, Error&) { return AddNumber(Digits(number)); }
-    bool on_double(double number, Text digits, Error&) { return std::isfinite(number) && AddNumber(Whole(digits)); }
+    bool on_double(double number, Text end, Error&) {
+        std::string digits = Whole(end);
+        if (digits.size() > mostDigits) digits = Digits(number);
+        return std::isfinite(number) && AddNumber(std::move(digits));
+    }
     bool on_string(Text text, size_t, Error&) { return Add(Whole(text)); }
     bool on_key(Text text, size_t, Error&) {
         levels.back().key = Whole(text);
@@ -138,7 +150,7 @@ private:
     }
     bool AddNumber(std::string digits) {
         Data data(0);
-        data.text = std::move(digits);
+        data.brief = std::move(digits);
         return Add(std::move(data));
     }
     bool Open(bool list) {
@@ -183,11 +195,18 @@ bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
 
 std::optional<int64_t> NumberIn(std::string_view key) { return IsNumber(key) ? Parse<int64_t>(key) : std::nullopt; }
 
-Data::Data(bool flag) : kind(Kind::Flag), text(flag ? "true" : "false") {}
-Data::Data(Number number) : kind(Kind::Number), text(Digits(number.value)) {}
-Data::Data(float number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
-Data::Data(double number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
-Data::Data(std::string text) : kind(Kind::Text), text(std::move(text)), below(EscapesIn(this->text)) {}
+Data::Data(bool flag) : kind(Kind::Flag), brief(flag ? "true" : "false") {}
+Data::Data(Number number) : kind(Kind::Number), brief(Digits(number.value)) {}
+Data::Data(float number) : kind(Kind::Number), brief(std::isfinite(number) ? Digits(number) : "0") {}
+Data::Data(double number) : kind(Kind::Number), brief(std::isfinite(number) ? Digits(number) : "0") {}
+Data::Data(std::string text) : kind(Kind::Text), more(EscapesIn(text)) {
+    if (text.size() <= longestBrief) {
+        brief = std::move(text);
+    } else {
+        more += text.size();
+        shared = std::make_shared<Shared>(Shared{{}, std::move(text)});
+    }
+}
 
 Data Data::ServerTime() {
     Data data;
@@ -216,12 +235,12 @@ void Data::Print(std::string& to) const {
     if (kind == Kind::Nothing) {
         to += "null";
     } else if (kind == Kind::Text) {
-        PrintText(to, text);
+        PrintText(to, Text());
     } else if (kind == Kind::ServerTime) {
         to.append("{\"\":\"").append(now).append("\"}");
     } else if (kind == Kind::Children) {
         char before = '{';
-        for (const auto& [key, child] : *children) {
+        for (const auto& [key, child] : shared->children) {
             to += before;
             PrintText(to, key);
             to += ':';
@@ -230,36 +249,36 @@ void Data::Print(std::string& to) const {
         }
         to += '}';
     } else {
-        to += text;
+        to += brief;
     }
 }
 
 std::optional<int64_t> Data::Whole() const {
     if (!IsNumber()) return std::nullopt;
-    if (const auto whole = Parse<int64_t>(text)) return whole;
+    if (const auto whole = Parse<int64_t>(brief)) return whole;
     const auto decimal = Decimal();  // "1e3" and "5.0"
     if (!decimal || std::abs(*decimal) > 9e15 || *decimal != std::floor(*decimal)) return std::nullopt;
     return static_cast<int64_t>(*decimal);
 }
 
-std::optional<double> Data::Decimal() const { return IsNumber() ? Parse<double>(text) : std::nullopt; }
+std::optional<double> Data::Decimal() const { return IsNumber() ? Parse<double>(brief) : std::nullopt; }
 
 std::optional<bool> Data::Flag() const {
     if (kind != Kind::Flag) return std::nullopt;
-    return text == "true";
+    return brief == "true";
 }
 
-const std::string& Data::Text() const { return IsText() ? text : nothing.text; }
+const std::string& Data::Text() const { return !IsText() ? nothing.brief : shared ? shared->text : brief; }
 
 const DataMap& Data::Children() const {
     static const DataMap none;
-    return children ? *children : none;
+    return shared ? shared->children : none;
 }
 
 const Data& Data::operator[](std::string_view key) const {
-    if (!children) return nothing;
-    const auto found = children->find(key);
-    return found == children->end() ? nothing : found->second;
+    const DataMap& children = Children();
+    const auto found = children.find(key);
+    return found == children.end() ? nothing : found->second;
 }
 
 const Data& Data::At(std::string_view path) const {
@@ -275,14 +294,14 @@ const Data& Data::At(std::string_view path) const {
 DataMap& Data::OwnChildren() {
     if (kind != Kind::Children) *this = {};
     kind = Kind::Children;
-    if (!children) {
-        children = std::make_shared<DataMap>();
-    } else if (children.use_count() > 1) {
-        children = std::make_shared<DataMap>(*children);
+    if (!shared) {
+        shared = std::make_shared<Shared>();
+    } else if (shared.use_count() > 1) {
+        shared = std::make_shared<Shared>(*shared);
     } else {
         std::atomic_thread_fence(std::memory_order_acquire);  // the last other holder may have been another thread
     }
-    return *children;
+    return shared->children;
 }
 
 void Data::Put(std::string_view path, Data value) {
@@ -290,19 +309,19 @@ void Data::Put(std::string_view path, Data value) {
         *this = std::move(value);
         return;
     }
+    if (!value.Exists() && !At(path).Exists()) return;  // or copies would stop sharing for nothing
     const size_t slash = path.find('/');
     const std::string_view key = path.substr(0, slash);
-    if (!value.Exists() && !(*this)[key].Exists()) return;
     DataMap& own = OwnChildren();
     auto place = own.lower_bound(key);
     if (place == own.end() || place->first != key) {
         place = own.emplace_hint(place, key, Data());
     } else {
-        below -= key.size() + 4 + place->second.Size();
+        more -= key.size() + 4 + place->second.Size();
     }
     place->second.Put(slash == path.npos ? "" : path.substr(slash + 1), std::move(value));
     if (place->second.Exists()) {
-        below += key.size() + 4 + place->second.Size();
+        more += key.size() + 4 + place->second.Size();
     } else {
         own.erase(place);
     }
@@ -310,18 +329,20 @@ void Data::Put(std::string_view path, Data value) {
 }
 
 bool Data::operator==(const Data& other) const {
-    return kind == other.kind && text == other.text &&
-           (children == other.children || (children && other.children && *children == *other.children));
+    return kind == other.kind && brief == other.brief && more == other.more &&
+           (shared == other.shared || (shared && other.shared && shared->text == other.shared->text &&
+                                       shared->children == other.shared->children));
 }
 
-int Data::Depth() const {
-    int depth = 0;
-    for (const auto& [key, child] : Children()) depth = std::max(depth, 1 + child.Depth());
-    return depth;
+bool Data::StaysWithin(std::ptrdiff_t levels, std::ptrdiff_t bytes) const {
+    return levels >= 0 && bytes >= 0 && std::ranges::all_of(Children(), [&](const auto& child) {
+               return child.second.StaysWithin(levels - 1, bytes - 1 - std::ssize(child.first));
+           });
 }
 
 bool Data::Fits(std::string_view path) const {
-    return Size() <= largestWrite && std::ranges::count(path, '/') + 1 + Depth() <= deepestNode;
+    return Size() <= largestWrite &&
+           StaysWithin(deepestNode - 1 - std::ranges::count(path, '/'), longestPath - std::ssize(path));
 }
 
 bool Data::IsKey(std::string_view key) {

@@ -21,7 +21,7 @@ using DataMap = std::map<std::string, Data, KeyOrder>;
 std::optional<int64_t> NumberIn(std::string_view key);
 
 /// The value of a node in a stored tree: nothing, a number, a text, a flag, or children in the order of their keys.
-/// Copies share what they hold until one of them changes, so a copy of a whole colony costs nothing.
+/// Copies share what they hold until one of them changes, so a copy costs nothing, be it a whole colony or a long text.
 class Data {
 public:
     /// Nothing: a node with this value does not exist. A node with an empty text does.
@@ -70,8 +70,9 @@ public:
     bool operator==(const Data& other) const;
 
     /// About how much room it takes: the bytes of its JSON, and `nodeCost` for each node.
-    size_t Size() const { return text.size() + nodeCost + below; }
-    /// Whether a world accepts it in one write at a path: at most 1 MB, and at most 32 levels of nodes.
+    size_t Size() const { return brief.size() + nodeCost + more; }
+    /// Whether a world accepts it in one write at a path: at most 1 MB, and at most 32 levels of nodes, whose paths
+    /// have at most 256 bytes.
     bool Fits(std::string_view path) const;
 
     /// Not empty, no "/", no control character, proper UTF-8, at most 768 bytes.
@@ -80,20 +81,23 @@ public:
     static bool IsPath(std::string_view path);
 
 private:
-    int Depth() const;
     enum class Kind : uint8_t { Nothing, Flag, Number, Text, ServerTime, Children };
     struct Number {
         int64_t value;
     };
     explicit Data(Number number);
     friend class JsonReader;
+    /// Whether the nodes below have at most so many levels, and add at most so many bytes to the path.
+    bool StaysWithin(std::ptrdiff_t levels, std::ptrdiff_t bytes) const;
     void Print(std::string& to) const;
     DataMap& OwnChildren();
 
     static constexpr size_t nodeCost = 64;  // or many small nodes could take twenty times the memory that is counted
 
+    struct Shared;
+
     Kind kind = Kind::Nothing;
-    std::string text;  // of a number: its digits as they were written
-    std::shared_ptr<DataMap> children;
-    size_t below = 0;  // the size of all children with their keys; of a text: what its escapes add
+    std::string brief;               // a short text; of a number: its digits as they were written
+    std::shared_ptr<Shared> shared;  // children, or a long text
+    size_t more = 0;  // besides `brief`: the size of all children with their keys, or of a long text and its escapes
 };

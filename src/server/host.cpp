@@ -43,15 +43,14 @@ constexpr size_t connectionsTogether = 100 * connectionsEach;
 // that wait for a new account.
 constexpr size_t forStrangers = connectionsTogether / 4, forNewAccounts = forStrangers / 2;
 
-// Bytes that have arrived but are not read yet, since messages are unfinished or the world is busy. A client may always
-// have `alwaysUnread` of them, and more only while all clients at its address have at most `unreadTogether`.
-constexpr size_t alwaysUnread = 64 << 10, unreadTogether = 8 << 20;
-constexpr size_t besidesText = 512;  // that a waiting message takes in addition to its text
-constexpr std::chrono::milliseconds untilRead(20);
+// Bytes that may be kept for all clients at one address: what they have sent until the world has read it, and what they
+// are sent until they have taken it. Nobody is disconnected for only a little.
+constexpr std::ptrdiff_t keptTogether = 32 << 20, littleKept = 64 << 10;
+constexpr std::ptrdiff_t besidesText = 512;  // that a waiting message takes in addition to its text
 
 // A client is sent more only when at most this many bytes are still waiting for it. The lower the limit, the more
 // recent is the news on a slow connection.
-constexpr size_t mostNews = 8 << 10, mostAnswers = 64 << 10;
+constexpr std::ptrdiff_t mostUnsent = 8 << 10;
 
 /// What the size of a message costs, besides the 1 for the message itself. Only whole KBs count.
 double CostOf(size_t bytes) { return static_cast<double>(bytes / 1024); }
@@ -120,14 +119,18 @@ private:
 };
 
 /// Everybody at one network address: a family, a school, or one person with many accounts.
-struct Household {
+class Household {
+public:
     Purse purse{sayingTogether, hearingTogether};
     NewAccounts accounts;
     Allowance begins{beginnings};
-    std::atomic<size_t> unread = 0;  // bytes
+
+    /// Counts what is kept for a client, or given back.
+    void Keep(std::ptrdiff_t bytes) {
+        if ((kept += bytes) > keptTogether && bytes > 0) Relieve();
+    }
 
     // --- On the network's thread ---
-    std::deque<std::weak_ptr<RemoteGuest>> guests;  // oldest first
     void Add(const std::shared_ptr<RemoteGuest>& guest);
     std::optional<std::chrono::milliseconds> MayEncrypt() {
         const auto wait = begins.Wait();
@@ -135,6 +138,13 @@ struct Household {
         begins.Spend(1);
         return wait;
     }
+
+private:
+    void Relieve();
+
+    std::atomic<std::ptrdiff_t> kept = 0;  // for all clients
+    std::mutex mutex;
+    std::deque<std::weak_ptr<RemoteGuest>> guests;  // oldest first
 };
 
 /// Only used on the network's thread. Every guest keeps its household alive.
@@ -172,10 +182,12 @@ void LogDismissal(const std::string& why) {
 /// A guest who came over the network.
 class RemoteGuest : public Guest, public std::enable_shared_from_this<RemoteGuest> {
 public:
+    using Clock = std::chrono::steady_clock;
+
     RemoteGuest(World& world, std::shared_ptr<Socket> socket, std::shared_ptr<Players> players,
                 std::shared_ptr<::Household> household)
         : world(world), socket(std::move(socket)), players(std::move(players)), household(std::move(household)) {}
-    ~RemoteGuest() override { household->unread -= unread; }
+    ~RemoteGuest() override { household->Keep(-Kept()); }
 
     // --- On the world's thread ---
     void Deliver(const Data& message) override {
@@ -186,18 +198,18 @@ public:
             socket->Allow(longestFromMembers);
         }
         Pay(&Purse::says, CostOf(message.Size()));
-        if (!dismissed) socket->Send(message.Json());
+        Send(message.Json());
     }
     void Hear(const News& news, int64_t listener) override {
         Pay(&Purse::hears, shortNews + CostOf(news.Size()));
-        if (!dismissed) socket->Send(news.JsonFor(listener));
+        Send(news.JsonFor(listener));
     }
     bool MayAsk() override {
-        return socket->Waiting() <= mostAnswers && !OwesForWords() &&
+        return (left || unsent <= mostUnsent) && !OwesForWords() &&
                !(wantsAccount && household->accounts.MustWait(*this));
     }
     bool OwesForWords() { return Owes(&Purse::says).count() > 0; }
-    bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
+    bool MayHear() override { return unsent <= mostUnsent && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
         LogDismissal(why);
@@ -216,27 +228,39 @@ public:
     /// When the account of the signed-in player was created, in milliseconds since 1970.
     int64_t Created() const { return created; }
     const void* WhoPays() const { return purse.load().get(); }
+    std::ptrdiff_t Kept() const { return unread + unsent; }
+    /// Since when that has been more than a little.
+    Clock::time_point MuchSince() const { return muchSince; }
     /// Messages are paid for as they arrive, even if never finished. Returns how long to pause before reading more.
     std::chrono::milliseconds Arrives(size_t bytes) {
         Pay(&Purse::says, CostOf(begun + bytes) - CostOf(begun));
         begun += bytes;
-        Hold(bytes);
-        const bool full = unread > alwaysUnread && household->unread > unreadTogether;
-        return full ? untilRead : Owes(&Purse::says);
+        Keep(unread, static_cast<std::ptrdiff_t>(bytes));
+        return Owes(&Purse::says);
+    }
+    void Takes(size_t bytes) { Keep(unsent, -static_cast<std::ptrdiff_t>(bytes)); }
+    void Leaves() {
+        left = true;
+        Keep(unsent, -unsent);
+        world.Leave(shared_from_this());
     }
     void Says(std::string_view text) {
         if (dismissed) return;
         Pay(&Purse::says, 1);
         begun = 0;
-        Hold(besidesText);
+        Keep(unread, besidesText);
         const auto said = std::make_shared<const Unread>(shared_from_this(), std::string(text));
         world.Receive(shared_from_this(), [said] { return said->by->Read(said->text); });
     }
 
 private:
+    void Send(const std::string& text) {
+        if (!dismissed) Keep(unsent, static_cast<std::ptrdiff_t>(socket->Send(text)));
+    }
+
     struct Unread {
         Unread(std::shared_ptr<RemoteGuest> by, std::string text) : by(std::move(by)), text(std::move(text)) {}
-        ~Unread() { by->Hold(-(text.size() + besidesText)); }
+        ~Unread() { by->Keep(by->unread, -(std::ssize(text) + besidesText)); }
         const std::shared_ptr<RemoteGuest> by;
         const std::string text;
     };
@@ -252,9 +276,11 @@ private:
         }
         return message;
     }
-    void Hold(size_t more) {
-        unread += more;
-        household->unread += more;
+    void Keep(std::atomic<std::ptrdiff_t>& part, std::ptrdiff_t bytes) {
+        const bool little = Kept() <= littleKept;
+        part += bytes;
+        if (little && Kept() > littleKept) muchSince = Clock::now();
+        household->Keep(bytes);
     }
     void Pay(Allowance Purse::*kind, double cost) {
         const std::shared_ptr<OwnPurse> own = purse;
@@ -273,9 +299,11 @@ private:
     std::shared_ptr<::Household> household;
     std::atomic<std::shared_ptr<OwnPurse>> purse{
         std::shared_ptr<OwnPurse>(new OwnPurse{{ofStrangers, hearing}, toSignIn})};
-    size_t begun = 0;                // bytes of an unfinished message
-    std::atomic<size_t> unread = 0;  // including messages that the world has not read yet
-    std::atomic<bool> signedIn = false, wantsAccount = false, dismissed = false;
+    size_t begun = 0;  // bytes of an unfinished message
+    // Bytes that are kept for the client: its messages that the world has not read yet, and what it has not taken yet.
+    std::atomic<std::ptrdiff_t> unread = 0, unsent = 0;
+    std::atomic<Clock::time_point> muchSince{};
+    std::atomic<bool> signedIn = false, wantsAccount = false, dismissed = false, left = false;
     std::atomic<int64_t> created = 0;
 };
 
@@ -303,11 +331,28 @@ bool NewAccounts::MustWait(const RemoteGuest& guest) {
     return false;
 }
 
+/// If too much is kept, the client for which much has been kept for the longest time is disconnected. A game takes what
+/// it asked for as fast as it can, so it is hardly ever the one.
+void Household::Relieve() {
+    const std::lock_guard held(mutex);
+    std::ptrdiff_t together = 0;
+    std::shared_ptr<RemoteGuest> slowest;
+    for (const auto& known : guests) {
+        const auto other = known.lock();
+        if (!other || other->Dismissed()) continue;  // what is still kept for a dismissed one is dropped soon
+        together += other->Kept();
+        if (other->Kept() <= littleKept) continue;
+        if (!slowest || other->MuchSince() < slowest->MuchSince()) slowest = other;
+    }
+    if (together > keptTogether && slowest) slowest->Dismiss("Too much waits for the clients at one address");
+}
+
 /// If there are too many connections, one is closed. While strangers take more than their share, it is one of them: the
 /// oldest, which had the most time to sign in, or the last that began to wait for a new account. Otherwise it is the
 /// oldest of a player who has a newer one, or else that of the youngest account. So nobody can keep known players out,
 /// neither with new accounts nor with connections that never sign in.
 void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
+    const std::lock_guard held(mutex);
     std::erase_if(guests, [](const auto& known) {
         const auto other = known.lock();
         return !other || other->Dismissed();
@@ -347,9 +392,10 @@ uint16_t Host(World& world, Network::Door door) {
         const std::shared_ptr<Household> household = households->Find(address);
         const auto guest = std::make_shared<RemoteGuest>(world, socket, players, household);
         household->Add(guest);
-        return SocketEvents{
-            [&world, guest] { world.Enter(guest); }, [guest](std::string_view text) { guest->Says(text); },
-            [&world, guest] { world.Leave(guest); }, [guest](size_t bytes) { return guest->Arrives(bytes); }};
+        return SocketEvents{[&world, guest] { world.Enter(guest); },
+                            [guest](std::string_view text) { guest->Says(text); }, [guest] { guest->Leaves(); },
+                            [guest](size_t bytes) { return guest->Arrives(bytes); },
+                            [guest](size_t bytes) { guest->Takes(bytes); }};
     };
     door.page = [](std::string_view path, std::string_view from) -> std::string {
         if (path == "/") return worldMarker;

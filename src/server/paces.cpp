@@ -124,7 +124,7 @@ constexpr Kind kinds[] = {
 };
 
 const Kind* KindOf(const Attempt& attempt, const Data& message) {
-    if (attempt.member.empty() || attempt.instance.empty()) return nullptr;
+    if (attempt.member.empty() || !Access::KnowsInstance(attempt.instance)) return nullptr;
     for (const Kind& kind : kinds) {
         const auto begins = [&](std::string_view start) {
             return !start.empty() && attempt.instance.starts_with(start);

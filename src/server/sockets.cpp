@@ -131,13 +131,13 @@ public:
         stream.set_option(websocket::stream_base::timeout{handshake, idle, true});
     }
 
-    /// Thread-safe. Returns true if no other text was waiting: then `SendAll` has to be called.
-    bool Add(std::string_view text) {
+    /// Thread-safe. Returns the bytes that now wait, and how many of them are new. If all are, `SendAll` has to be
+    /// called.
+    std::pair<size_t, size_t> Add(std::string_view text) {
         const std::lock_guard held(mutex);
         const size_t before = added.size();
         AddFrame(added, text, role);
-        waiting += added.size() - before;
-        return before == 0;
+        return {added.size(), added.size() - before};
     }
     void SendAll() {
         if (!open || sending) return;
@@ -148,15 +148,15 @@ public:
         }
         if (leaving.empty()) return;
         sending = true;
-        stream.next_layer().Send(leaving, [weak = weak_from_this(), bytes = leaving.size()](Wire::Error error) {
+        const size_t bytes = leaving.size();
+        stream.next_layer().Send(std::move(leaving), [weak = weak_from_this(), bytes](Wire::Error error) {
             const auto self = weak.lock();
             if (!self) return;
             self->sending = false;
-            self->waiting -= bytes;
+            if (self->events.taken) self->events.taken(bytes);
             error ? self->Break() : self->SendAll();
         });
     }
-    size_t Waiting() const { return waiting; }
 
     void Break() {
         if (std::exchange(broken, true)) return;
@@ -218,7 +218,7 @@ private:
             if (whole == limited) stream.next_layer().CloseAfter(whole ? std::chrono::seconds(0) : longestMessage);
             limited = !whole;
             for (auto rest = events.arrived(bytes); rest.count() > 0; rest = events.arrived(0)) {
-                pause.expires_after(rest);
+                pause.expires_after(std::min<std::chrono::milliseconds>(rest, std::chrono::seconds(1)));
                 co_await pause.async_wait(use_awaitable);
             }
         }
@@ -227,7 +227,6 @@ private:
     const beast::role_type role;
     std::mutex mutex;
     std::string added;
-    std::atomic<size_t> waiting = 0;  // bytes that have not been sent
     bool open = false, sending = false, broken = false;
 };
 
@@ -236,17 +235,16 @@ class Handle final : public Socket {
 public:
     explicit Handle(const std::shared_ptr<Connection>& connection) : gate(engine->gate), connection(connection) {}
 
-    void Send(std::string_view text) override {
+    size_t Send(std::string_view text) override {
+        size_t more = 0;
         Reach([&](const std::shared_ptr<Connection>& alive) {
-            if (!alive->Add(text)) return;
+            size_t waiting = 0;
+            std::tie(waiting, more) = alive->Add(text);
+            if (waiting > more) return;
             gate->speaking.push_back(alive);
             if (gate->speaking.size() == 1) asio::post(alive->stream.get_executor(), [gate = gate] { SendAll(*gate); });
         });
-    }
-    size_t Waiting() const override {
-        size_t waiting = 0;
-        Reach([&](const auto& alive) { waiting = alive->Waiting(); });
-        return waiting;
+        return more;
     }
     void Close() override {
         Reach([](const auto& alive) { Post(alive, [](Connection& alive) { alive.Break(); }); });
@@ -302,14 +300,14 @@ std::string HouseholdOf(const asio::ip::address& ip) {
     return asio::ip::address_v6(bytes).to_string();
 }
 
-/// Connections that have said nothing yet, by household. They cost the server only their place, but anybody can open
-/// thousands, until nobody else gets one. So a household with too many loses its oldest.
-class Silent {
+/// Connections that have not come in yet, by household. They cost the server little, but anybody can open thousands,
+/// until nobody else gets one. So a household with too many loses its oldest.
+class Porch {
 public:
     /// Counts a connection until this is destroyed.
     class Place {
     public:
-        Place(std::shared_ptr<Silent> all, std::string household, const Wire& wire)
+        Place(std::shared_ptr<Porch> all, std::string household, const Wire& wire)
             : all(std::move(all)), household(std::move(household)), number(this->all->next++) {
             constexpr size_t most = 400;
             auto& together = this->all->wires[this->household];
@@ -327,7 +325,7 @@ public:
         Place(const Place&) = delete;
 
     private:
-        const std::shared_ptr<Silent> all;
+        const std::shared_ptr<Porch> all;
         const std::string household;
         const int64_t number;
     };
@@ -337,11 +335,11 @@ private:
     int64_t next = 0;
 };
 
-asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, std::shared_ptr<Silent> silent,
+asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, std::shared_ptr<Porch> porch,
                               asio::ip::address from) {
+    const Porch::Place place(porch, HouseholdOf(from), wire);
     wire.CloseAfter(handshake);
     if (own) {
-        const Silent::Place place(silent, HouseholdOf(from), wire);
         co_await CallBack([&](Wire::Done done) { wire.AwaitFirstByte(done); });
         // Games on the world's own machine come unencrypted, as before the world was opened to others: for its host,
         // localhost stays the place where his colony is. Nobody may do more for coming from there, since a proxy on
@@ -380,7 +378,7 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
 }
 
 asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, std::shared_ptr<OwnCertificate> own,
-                           std::shared_ptr<Silent> silent) {
+                           std::shared_ptr<Porch> porch) {
     const auto executor = acceptor->get_executor();
     while (true) {
         tcp::socket socket(executor);
@@ -397,7 +395,7 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
         auto closeIfFailed = [wire](std::exception_ptr failed) mutable {
             if (failed) wire.Close();
         };
-        asio::co_spawn(executor, Welcome(wire, door, own->Now(), silent, from), std::move(closeIfFailed));
+        asio::co_spawn(executor, Welcome(wire, door, own->Now(), porch, from), std::move(closeIfFailed));
     }
 }
 
@@ -490,10 +488,10 @@ uint16_t Network::Listen(Door door) try {
         throw std::runtime_error("A world that is open to other machines needs a certificate and its key");
     }
     const auto shared = std::make_shared<Door>(std::move(door));
-    const auto silent = std::make_shared<Silent>();
+    const auto porch = std::make_shared<Porch>();
     const auto open = [&](const asio::ip::address& at, uint16_t port) {
         const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(at, port));
-        asio::co_spawn(Context(), Open(acceptor, shared, own, silent), asio::detached);
+        asio::co_spawn(Context(), Open(acceptor, shared, own, porch), asio::detached);
         return acceptor->local_endpoint().port();
     };
     const uint16_t port = open(ip, shared->port);

@@ -12,10 +12,9 @@
 class Socket {
 public:
     virtual ~Socket() = default;
-    /// Text that is sent before the connection is open waits for it.
-    virtual void Send(std::string_view text) = 0;
-    /// Bytes that wait until the other end takes them.
-    virtual size_t Waiting() const = 0;
+    /// Text that is sent before the connection is open waits for it. Returns the bytes that wait until the other end
+    /// has taken them (see `SocketEvents::taken`).
+    virtual size_t Send(std::string_view text) = 0;
     virtual void Close() = 0;
     /// The longest text that the other end may send; more closes the connection. 64 KB at first.
     virtual void Allow(size_t bytes) = 0;
@@ -29,6 +28,8 @@ struct SocketEvents {
     /// Called when more bytes of a message have arrived. Returns how long to pause before reading more, and is called
     /// again after that pause.
     std::function<std::chrono::milliseconds(size_t bytes)> arrived{};
+    /// Called when the other end has taken some of the bytes that waited for it.
+    std::function<void(size_t bytes)> taken{};
     /// Called before `closed` if the connection could not be opened, with the reason.
     std::function<void(const std::string& why)> failed{};
 };

@@ -6,13 +6,13 @@ namespace {
 constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
 
 // How many bytes of events are kept for slow clients, at one place and in total. A client that is even slower misses
-// the oldest ones.
-constexpr size_t largest = 1 << 18, largestTogether = 16 << 20;
+// the oldest ones. The last one is always kept, except where children come and go: there, who has missed one gets all.
+constexpr size_t largest = 1 << 18, largestTogether = 4 << 20;
 
 // Bytes that a client gets from one place per turn. With more, a long chat would hold up all other news.
 constexpr size_t atOnce = 8 << 10;
 
-constexpr size_t watchCost = 256;  // bytes, besides the path
+constexpr size_t watchCost = 1400;  // bytes, besides the path
 
 bool HasState(const Watches::Place& place) {
     const std::string_view key = std::string_view(place.path).substr(place.path.rfind('/') + 1);
@@ -48,7 +48,6 @@ std::string News::JsonFor(int64_t listener) const {
 // --- Listeners ---
 
 void Watches::Add(const Place& place, Watch watch, const Data& now) {
-    Remove(watch.who, watch.id);
     const auto at = places.try_emplace(place).first;
     Watched& watched = at->second;
     watched.now = now;
@@ -69,7 +68,7 @@ void Watches::Remove(const void* who, int64_t id) {
     Charge(*watch, -(watchCost + at->first.path.size()));
     Watched& watched = at->second;
     watched.upToDate.erase(watch);
-    if (watched.behind.erase(watch) && watched.behind.empty()) Keep(watched, 0, 0);
+    if (watched.behind.erase(watch) && watched.behind.empty()) Keep(watched, 0);
     if (watched.upToDate.empty() && watched.behind.empty()) places.erase(at);
 }
 
@@ -133,7 +132,7 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     if (!state) Resize(watched, watched.size + event.Size());
     watched.events.push_back({std::move(event)});
     ++watched.happened;
-    Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? 0 : largest);
+    Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? 0 : largest, place.children ? 0 : 1);
     for (const auto& watch : watched.upToDate) {
         watch->behind = true;
         call(watch);
@@ -141,9 +140,9 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     watched.behind.merge(watched.upToDate);
 }
 
-/// Keeps only the latest events: at most `events`, and more than one only while they fit into `bytes`.
-void Watches::Keep(Watched& watched, size_t events, size_t bytes) {
-    while (watched.events.size() > events || (watched.events.size() > 1 && watched.size > bytes)) {
+/// Keeps only the latest events: at most `most`, and more than `least` only while they fit into `bytes`.
+void Watches::Keep(Watched& watched, size_t most, size_t bytes, size_t least) {
+    while (watched.events.size() > most || (watched.events.size() > least && watched.size > bytes)) {
         if (watched.size) Resize(watched, watched.size - watched.events.front().what.Size());
         watched.events.pop_front();
     }
@@ -178,7 +177,7 @@ std::vector<std::shared_ptr<const News>> Watches::Take(const std::shared_ptr<Wat
     watch.behind = watch.told < watched.happened;
     if (!watch.behind) {
         watched.upToDate.insert(watched.behind.extract(taker));
-        if (watched.behind.empty()) Keep(watched, 0, 0);
+        if (watched.behind.empty()) Keep(watched, 0);
     }
     return taken;
 }

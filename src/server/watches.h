@@ -49,7 +49,7 @@ public:
     };
     using Call = std::function<void(const std::shared_ptr<Watch>&)>;
 
-    /// Replaces the guest's former watch with the same id. `now` is the current value, which counts as told.
+    /// The guest must have no other watch with the same id. `now` is the current value, which counts as told.
     void Add(const Place& place, Watch watch, const Data& now);
     void Remove(const void* who, int64_t id);
     void RemoveAll(const void* who);
@@ -83,7 +83,7 @@ private:
     };
     void Charge(const Watch& watch, size_t bytes);
     void Look(const Place& place, Watched& watched, const Data& now, const Call& call);
-    void Keep(Watched& watched, size_t events, size_t bytes);
+    void Keep(Watched& watched, size_t most, size_t bytes = SIZE_MAX, size_t least = 0);
     void Resize(Watched& watched, size_t bytes);
 
     std::map<Place, Watched> places;

@@ -153,8 +153,8 @@ void Wire::Write(std::string bytes, DoneSome done) {
     SendNext(inside);
 }
 
-void Wire::Send(std::string_view bytes, Done done) {
-    inside->next += bytes;
+void Wire::Send(std::string bytes, Done done) {
+    inside->next.empty() ? void(inside->next = std::move(bytes)) : void(inside->next += bytes);
     inside->waiting.push_back(std::move(done));
     if (!inside->sending) SendNext(inside);
 }

@@ -35,7 +35,7 @@ public:
     void Encrypt(const Certificates& own, Done done);
 
     /// Sends bytes between those that a protocol writes. Calls `done` when the system has taken all of them.
-    void Send(std::string_view bytes, Done done);
+    void Send(std::string bytes, Done done);
 
     void Close();
     /// Closes the connection after this time, unless this is called again before. 0 means never.

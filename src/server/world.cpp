@@ -19,7 +19,7 @@ constexpr std::chrono::milliseconds shortPause(1);      // between checks whethe
 constexpr size_t longestSession = 64;
 // Bytes that listeners may take: of a guest, and of a household. A game needs less than `watchesAlways`, so it isn't
 // refused because of others at its address.
-constexpr size_t watchesAlways = 32 << 10, watchesEach = 64 << 10, watchesTogether = 6 << 20;
+constexpr size_t watchesAlways = 80 << 10, watchesEach = 160 << 10, watchesTogether = 8 << 20;
 constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
 constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
@@ -129,32 +129,34 @@ void World::Seed(std::string_view json) {
     const Data earlier = all[former];
     all.Put(former, {});
     seed = std::move(all);
-    FillInSeed();
+    std::vector<Former> changed;
+    FillInSeed(changed);
     // Earlier seeds are numbered, since each is replaced only once: an operator may go back to the old values.
     const int64_t last = Tree("us1")[remembered].Whole().value_or(0);
     for (const auto& [number, was] : earlier.Children()) {
         if (std::stoll(number) <= last) continue;
         Changes better{{std::string(remembered), std::stoll(number)}};
         Renew(was, seed["us1"][settings], Tree("us1")[settings], std::string(settings), better);
-        for (auto& [path, value] : better) Change("us1", path, std::move(value));
+        for (auto& [path, value] : better) Change("us1", path, std::move(value), changed);
     }
     const std::string notes(Notes::instance);
     if (const Data raids = Tree(notes)["Raids"]; raids.Exists()) {
-        Change(notes, "Raiders", RaiderRights::TurnRound(raids));
-        Change(notes, "Raids", {});
+        Change(notes, "Raiders", RaiderRights::TurnRound(raids), changed);
+        Change(notes, "Raids", {}, changed);
     }
-    for (const Sequel& gone : RaiderRights::WithoutRecord(AttemptOf({}, ""))) Change(gone.instance, gone.path, {});
+    for (const Sequel& gone : RaiderRights::WithoutRecord(AttemptOf({}, ""))) {
+        Change(gone.instance, gone.path, {}, changed);
+    }
+    Finish(changed);
     store.Commit();
 }
 
-std::vector<World::Former> World::FillInSeed() {
-    std::vector<Former> changed;
+void World::FillInSeed(std::vector<Former>& changed) {
     for (const auto& [instance, tree] : seed.Children()) {
         Changes missing;
         FillIn(tree, Tree(instance), "", missing);
-        for (auto& [path, value] : missing) changed.push_back(Change(instance, path, std::move(value)));
+        for (auto& [path, value] : missing) Change(instance, path, std::move(value), changed);
     }
-    return changed;
 }
 
 int64_t World::Now() const {
@@ -262,10 +264,10 @@ void World::Tidy() {
     const Visitor nobody;
     std::vector<Former> changed;
     for (Sequel& gone : Access::Abandoned(AttemptOf(nobody, ""), corner++)) {
-        changed.push_back(Change(gone.instance, gone.path, std::move(gone.value)));
+        Change(gone.instance, gone.path, std::move(gone.value), changed);
     }
     ForgetStrangers(changed);
-    TellListeners(changed);
+    Finish(changed);
 }
 
 /// Anybody can create accounts for free. So one that still has no colony after a day is removed, with its names, the
@@ -282,23 +284,25 @@ void World::ForgetStrangers(std::vector<Former>& changed) {
         attempt.member = member.id;
         Sequels ofClan;
         ClanRights::Forget(attempt, ofClan);
-        for (Sequel& next : ofClan) changed.push_back(Change(next.instance, next.path, std::move(next.value)));
+        for (Sequel& next : ofClan) Change(next.instance, next.path, std::move(next.value), changed);
         for (const auto& [instance, list] : {std::pair("bdp", "PVP/"), {"bdm", "Match/"}, {"usi", "users/"}}) {
-            changed.push_back(Change(instance, list + member.id, {}));
+            Change(instance, list + member.id, {}, changed);
         }
         std::vector<std::string> notes;
         for (const auto& [about, players] : Tree(Notes::instance).Children()) {
             if (players[member.id].Exists()) notes.push_back(about + '/' + member.id);
         }
-        for (const std::string& note : notes) changed.push_back(Change(std::string(Notes::instance), note, {}));
+        for (const std::string& note : notes) Change(std::string(Notes::instance), note, {}, changed);
         for (const char* registry : {"searcher", "SocNicks"}) {
             for (const std::string& name : orders.Beginning("us1", registry, member.id)) {
-                changed.push_back(Change("us1", "Ranking/" + name, {}));
-                changed.push_back(Change("us1", std::string(registry) + '/' + name, {}));
+                Change("us1", "Ranking/" + name, {}, changed);
+                Change("us1", std::string(registry) + '/' + name, {}, changed);
             }
         }
     }
 }
+
+int64_t World::Due() const { return faults.delay ? SystemTime() + faults.delay : 0; }
 
 void World::SendLetters() {
     while (!letters.empty() && letters.front().due <= SystemTime()) {
@@ -362,11 +366,14 @@ void World::TakeTurns() {
 }
 
 double World::TakeTurn() {
+    constexpr double eachByte = 1e-8;  // seconds that it takes later to send what was said in this turn
     const auto start = std::chrono::steady_clock::now();
+    const size_t before = toSay;
     Serve(turns.Next());
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-    turns.Took(passed.count());
-    return passed.count();
+    const double took = passed.count() + eachByte * static_cast<double>(toSay - before);
+    turns.Took(took);
+    return took;
 }
 
 World::Visitor::Turn World::Visitor::Next() const {
@@ -400,7 +407,7 @@ void World::Serve(const void* who) {
         watches.RemoveAll(who);
         visitors.erase(next);
     } else if (turn == Visitor::Hear) {
-        Tell(visitor);
+        TellNext(visitor);
         if (visitor.Next() != Visitor::Nothing) Join(visitor);
     } else if (turn == Visitor::Ask) {
         Join(visitor);
@@ -418,7 +425,7 @@ void World::Ask(Visitor& visitor) {
     queue.pop_front();
     if (again) held->second.owed = nullptr;
     const auto message = unread();
-    if (message && !Hold(visitor, *message, unread, again)) Read(visitor, *message);
+    if (message && !Hold(visitor, *message, unread, again) && !Read(visitor, *message)) visitor.said.push_front(unread);
     if (again && queue.empty()) visitor.held.erase(held);
     if (visitor.held.empty()) visitor.signingOut = false;
 }
@@ -464,7 +471,8 @@ void World::WakeWhoMayGoOn() {
     });
 }
 
-void World::Read(Visitor& visitor, const Data& message) {
+/// False if the message has to wait.
+bool World::Read(Visitor& visitor, const Data& message) {
     static const std::map<std::string_view, Data (World::*)(Visitor&, const Data&)> answers = {
         {"greet", &World::Greet}, {"signin", &World::SignIn}, {"write", &World::Write},     {"read", &World::ReadNode},
         {"find", &World::Find},   {"listen", &World::Listen}, {"signout", &World::SignOut},
@@ -472,45 +480,55 @@ void World::Read(Visitor& visitor, const Data& message) {
     const std::string& what = message["do"].Text();
     const auto id = message["id"].Whole();
     if (what == "forget" && id) {
-        watches.Remove(visitor.guest.get(), *id);
+        StopListening(visitor, *id);
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
-        if (!answer.Exists()) return visitor.said.push_front([message] { return message; });  // it has to wait
+        if (!answer.Exists()) return false;
         paces.Pay(AttemptOf(visitor, message["in"].Text()), message, answer);
-        if (visitor.leaving) return;  // nobody hears it
+        if (visitor.leaving) return true;  // nobody hears it
         answer.Put("id", *id);
-        visitor.answered = false;
-        visitor.tellings.push_back({std::move(answer), nullptr});
+        if (!answer["step"].Exists()) {
+            Tell(visitor, std::move(answer));
+        } else {  // first the news of its own change
+            visitor.answered = false;
+            visitor.tellings.push_back({std::move(answer), nullptr});
+        }
     } else {
         visitor.guest->Dismiss("Not a valid message");
     }
+    return true;
 }
 
-void World::Tell(Visitor& visitor) {
+void World::Tell(const Visitor& visitor, Data answer) {
+    toSay += answer.Size();
+    letters.push_back({Due(), visitor.guest, std::move(answer)});
+}
+
+void World::TellNext(Visitor& visitor) {
     Telling telling = std::move(visitor.tellings.front());
     visitor.tellings.pop_front();
-    const int64_t due = faults.delay ? SystemTime() + faults.delay : 0;
     if (!telling.watch) {
         visitor.answered = true;
-        toSay += telling.answer.Size();
-        return letters.push_back({due, visitor.guest, std::move(telling.answer)});
+        return Tell(visitor, std::move(telling.answer));
     }
     const Watches::Place* place = telling.watch->place;
-    if (!place) return;  // forgotten meanwhile
     const auto news = watches.Take(telling.watch);
     if (telling.watch->behind) visitor.tellings.push_back({{}, telling.watch});
     if (!telling.watch->readers(AttemptOf(visitor, place->instance))) return;
     for (const auto& each : news) {
+        if (each->Size() > largestAnswer) continue;  // it has grown since the guest began to listen
         toSay += each->Size();
-        letters.push_back({due, visitor.guest, {}, each, telling.watch->id});
+        letters.push_back({Due(), visitor.guest, {}, each, telling.watch->id});
     }
 }
 
 Data World::Greet(Visitor& visitor, const Data& message) {
-    const std::string& session = message["session"].Text();
-    if (!visitor.session.empty() || session.size() > longestSession) return Refused("No such session");
+    const std::string &session = message["session"].Text(), &device = message["device"].Text();
+    if (!visitor.session.empty() || std::max(session.size(), device.size()) > longestSession) {
+        return Refused("No such session");
+    }
     visitor.session = session;
-    visitor.device = message["device"].Text();
+    visitor.device = device;
     Data answer = Done();
     if (!store.Knows(message["step"].Text())) answer.Put("restored", true);
     return answer;
@@ -521,6 +539,7 @@ Data World::SignIn(Visitor& visitor, const Data& message) {
     if (secret.size() < 32 || secret.size() > 4096 || provider.empty() || provider.size() > 32) {
         return Refused("No such credential");
     }
+    visitor.member.clear();  // whoever waits for a new account is nobody, and leaves nothing behind
     const std::string digest = Sha256(provider + ' ' + secret);
     std::optional<Member> member = store.FindMember(digest);
     if (!member) {
@@ -565,8 +584,10 @@ Attempt World::AttemptOf(const Visitor& visitor, std::string_view instance) cons
     return attempt;
 }
 
-World::Former World::Change(const std::string& instance, const std::string& path, Data value) {
+/// Adds what was there to `changed`, which `Finish` needs. Removing what isn't there is no change.
+void World::Change(const std::string& instance, const std::string& path, Data value, std::vector<Former>& changed) {
     Data& tree = trees[instance];
+    if (!value.Exists() && !tree.At(path).Exists()) return;
     // If there is a number or text further up the path, the new children replace it.
     const Data* highest = &tree;
     std::string_view below = path;
@@ -576,12 +597,11 @@ World::Former World::Change(const std::string& instance, const std::string& path
         below.remove_prefix(std::min(slash + 1, below.size()));
     }
     const std::string place = path.substr(0, path.size() - below.size() - !below.empty());
-    const Data before = tree.At(place);
+    Data before = tree.At(place);
     orders.Leave(instance, place, tree);
     tree.Put(path, std::move(value));
     orders.Return(instance, place, tree);
-    store.Change(instance, place, before, tree.At(place));
-    return {instance, place, before};
+    changed.push_back({instance, place, std::move(before)});
 }
 
 // What was stored at a place before some changes: they are undone from the last to the first.
@@ -614,9 +634,9 @@ bool World::TryPut(const Visitor& visitor, const std::string& instance, const Da
     };
     const Data value = Stamped(put["is"], attempt.now);
     if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) return false;
-    batch.changed.push_back(Change(instance, path, Access::Spared(attempt, path, value)));
+    Change(instance, path, Access::Spared(attempt, path, value), batch.changed);
     for (Sequel& next : Access::Follows(attempt, path, value)) {
-        batch.changed.push_back(Change(next.instance, next.path, std::move(next.value)));
+        Change(next.instance, next.path, std::move(next.value), batch.changed);
     }
     return true;
 }
@@ -639,7 +659,7 @@ Data World::Write(Visitor& visitor, const Data& message) {
     for (const auto& [number, put] : puts) {
         if (!TryPut(visitor, instance, put, batch)) answer.Put("refused/" + number, denied);
     }
-    TellListeners(batch.changed);
+    Finish(batch.changed);
     if (!batch.changed.empty()) answer.Put("step", store.Step());
     if (knownAgain) memories.Remember(visitor.member, visitor.session, instance, id, answer, SystemTime());
     return answer;
@@ -668,15 +688,16 @@ Data World::WriteTogether(Visitor& visitor, const Data& message) {
     Batch batch;
     for (const auto& [number, put] : message["put"].Children()) {
         if (TryPut(visitor, instance, put, batch)) continue;
+        std::vector<Former> undone;
         for (Former& former : std::views::reverse(batch.changed)) {
-            Change(former.instance, former.path, std::move(former.value));
+            Change(former.instance, former.path, std::move(former.value), undone);
         }
         return Refused(denied);
     }
     if (!batch.changed.empty() && visitor.KnownAgain()) {
         store.RememberAgreed(visitor.member, visitor.session, id, SystemTime());
     }
-    TellListeners(batch.changed);
+    Finish(batch.changed);
     Data answer = Done();
     if (!batch.changed.empty()) answer.Put("step", store.Step());
     return answer;
@@ -730,6 +751,7 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     if (value.Size() > largestAnswer) return Refused(tooLarge);
     const int64_t id = *message["id"].Whole();
     const bool children = message["children"].Flag().value_or(false);
+    StopListening(visitor, id);
     watches.Add({instance, path, children}, {who, household, id, readers}, value);
     Data event;
     event.Put("on", id);
@@ -737,14 +759,40 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     return event;
 }
 
-void World::TellListeners(const std::vector<Former>& changed) {
-    std::map<std::string, std::vector<Watches::Touched>> touched;
-    for (const Former& former : changed) {
-        const bool deep = former.value.HasChildren() || Tree(former.instance).At(former.path).HasChildren();
-        touched[former.instance].push_back({former.path, deep});
+/// Also when the guest begins to listen somewhere else with the same id.
+void World::StopListening(Visitor& visitor, int64_t id) {
+    watches.Remove(visitor.guest.get(), id);
+    std::erase_if(visitor.tellings, [](const Telling& telling) { return telling.watch && !telling.watch->place; });
+}
+
+/// Saves changes that will not be undone, and tells everybody who listens there. Of places that lie in each other, only
+/// the topmost counts, and that once, however often it was changed.
+void World::Finish(const std::vector<Former>& changed) {
+    std::map<std::pair<std::string_view, std::string>, Data> before;  // what the file and the listeners still have
+    for (const auto& [instance, path, value] : std::views::reverse(changed)) {
+        const auto changedLater = [&, instance = std::string_view(instance)] {
+            for (size_t end = path.find('/'); end != path.npos; end = path.find('/', end + 1)) {
+                const auto above = before.find({instance, path.substr(0, end)});
+                if (above == before.end()) continue;
+                above->second.Put(std::string_view(path).substr(end + 1), value);
+                return true;
+            }
+            return false;
+        };
+        if (changedLater()) continue;
+        before.erase(before.lower_bound({instance, path + '/'}), before.lower_bound({instance, path + '0'}));
+        before[{instance, path}] = value;
+    }
+    std::map<std::string_view, std::vector<Watches::Touched>> touched;
+    for (const auto& [instance, path, value] : changed) {
+        const auto topmost = before.extract({instance, path});
+        if (!topmost) continue;
+        const Data& now = Tree(instance).At(path);
+        store.Change(instance, path, topmost.mapped(), now);
+        touched[instance].push_back({path, topmost.mapped().HasChildren() || now.HasChildren()});
     }
     for (const auto& [instance, places] : touched) {
-        watches.Note(instance, places, Tree(instance), [this](const auto& watch) {
+        watches.Note(std::string(instance), places, Tree(instance), [this](const auto& watch) {
             Visitor& visitor = visitors.at(watch->who);
             visitor.tellings.push_back({{}, watch});
             Join(visitor);
@@ -768,7 +816,9 @@ bool World::Put(const std::string& instance, const std::string& path, Data value
 void World::TakeOrders() {
     store.TakeOrders([this](const Order& order) {
         Obey(order);
-        TellListeners(FillInSeed());
+        std::vector<Former> changed;
+        FillInSeed(changed);
+        Finish(changed);
     });
 }
 
@@ -777,7 +827,9 @@ void World::Obey(const Order& order) {
     if (order.what == "set" && !Data::IsPath(order.path)) {
         spdlog::warn("{} is not a valid path", Data(order.path).Json());
     } else if (order.what == "set") {
-        TellListeners({Change(order.instance, order.path, Stamped(order.value, Now()))});
+        std::vector<Former> changed;
+        Change(order.instance, order.path, Stamped(order.value, Now()), changed);
+        Finish(changed);
     } else if (!faults.obeyed) {
         spdlog::warn("\"{}\" is only for a world that was started for development", order.what);
     } else if (order.what == "closed") {

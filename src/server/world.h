@@ -51,7 +51,8 @@ public:
 /// It runs on a thread of its own, in short steps. The changes of a step are saved in the file before anybody hears of
 /// them. Guests take turns, so that nobody waits for everything that another guest has said or listens to. A guest's
 /// messages to an instance are handled in their order, and a guest gets the events of its own change before the answer.
-/// A slow client gets only the latest value, but every chat message.
+/// Any other answer, which may be long, doesn't wait for news. A slow client gets only the latest value, but every chat
+/// message.
 ///
 /// Messages, each with an "id" that the answer repeats:
 ///   greet    "session", "device"                   session: a secret of the client, so that a write sent twice after a
@@ -177,16 +178,17 @@ private:
     void ForgetStrangers(std::vector<Former>& changed);
     void PlayFaults();
     void Recover();
+    int64_t Due() const;
     void SendLetters();
     void TakeOrders();
     void Obey(const Order& order);
     void Load();
     void Seed(std::string_view json);
-    std::vector<Former> FillInSeed();
+    void FillInSeed(std::vector<Former>& changed);
 
     void Ask(Visitor& visitor);
     bool Hold(Visitor& visitor, const Data& message, const Unread& unread, bool again);
-    void Read(Visitor& visitor, const Data& message);
+    bool Read(Visitor& visitor, const Data& message);
     Data Greet(Visitor& visitor, const Data& message);
     Data SignIn(Visitor& visitor, const Data& message);
     Data SignOut(Visitor& visitor, const Data& message);
@@ -198,7 +200,7 @@ private:
 
     Attempt AttemptOf(const Visitor& visitor, std::string_view instance) const;
     const Data& Tree(std::string_view instance) const;
-    Former Change(const std::string& instance, const std::string& path, Data value);
+    void Change(const std::string& instance, const std::string& path, Data value, std::vector<Former>& changed);
     Data Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const;
     /// The writes of one message.
     struct Batch {
@@ -206,8 +208,10 @@ private:
         std::map<std::string, Data> before;  // earlier values, since each write may ask for them again
     };
     bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, Batch& batch);
-    void TellListeners(const std::vector<Former>& changed);
-    void Tell(Visitor& visitor);
+    void StopListening(Visitor& visitor, int64_t id);
+    void Finish(const std::vector<Former>& changed);
+    void Tell(const Visitor& visitor, Data answer);
+    void TellNext(Visitor& visitor);
 
     std::filesystem::path folder;
     FolderLock lock;

@@ -139,16 +139,16 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
     }
 }
 
-TEST_F(AccessTest, APlayersRecordsMayGrowToOneMegabyte) {
+TEST_F(AccessTest, AColonyMayHaveAQuarterOfAMegabyte) {
     const auto may = [this](const std::string& key, const Data& value) {
         return Try("anna77", "us7", {{"users/anna77/" + key, value}});
     };
-    Put("us7", "users/anna77/Army", std::string(1'000'000, 'x'));
+    Put("us7", "users/anna77/Army", std::string(250'000, 'x'));
     EXPECT_TRUE(may("Garden", std::string(10'000, 'x')));
     EXPECT_FALSE(may("Garden", std::string(100'000, 'x')));
     EXPECT_TRUE(may("Army", std::string(100'000, 'x')));
 
-    Put("us7", "users/anna77/Garden", std::string(100'000, 'x'));
+    Put("us7", "users/anna77/Garden", std::string(200'000, 'x'));
     EXPECT_FALSE(may("Honey", 12));
     EXPECT_TRUE(may("Garden", {}));
 }

@@ -1,5 +1,8 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/ssl/stream.hpp>
+#include <boost/asio/write.hpp>
 
 #include "log.h"
 #include "server/certificates.h"
@@ -30,6 +33,36 @@ TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
     silent.front().read_some(boost::asio::buffer(&nothing, 1), closed);
     EXPECT_TRUE(closed);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)) << "it only ran out of time";
+    Network::Stop();
+}
+
+TEST_F(SecureTest, AConnectionThatNegotiatesAnewIsClosed) {
+    namespace ssl = boost::asio::ssl;
+    using boost::asio::ip::tcp;
+    std::filesystem::create_directories(folder / "world");
+    const PassingCertificate own(folder);
+    World world(folder / "world");
+    const tcp::endpoint door(boost::asio::ip::address_v4::loopback(),
+                             Host(world, {.certificate = own.certificate, .key = own.key}));
+    const std::pair<int, int (*)(SSL*)> ways[] = {
+        {TLS1_3_VERSION, [](SSL* client) { return SSL_key_update(client, SSL_KEY_UPDATE_NOT_REQUESTED); }},
+        {TLS1_2_VERSION, SSL_renegotiate},
+    };
+    for (const auto& [version, negotiate] : ways) {
+        SCOPED_TRACE(version);
+        boost::asio::io_context context;
+        ssl::context trusting(ssl::context::tls_client);
+        SSL_CTX_set_max_proto_version(trusting.native_handle(), version);
+        ssl::stream<tcp::socket> client(context, trusting);
+        client.next_layer().connect(door);
+        client.handshake(ssl::stream_base::client);
+        negotiate(client.native_handle());
+        boost::system::error_code end;
+        boost::asio::write(client, boost::asio::buffer(std::string_view("GET / HTTP/1.1\r\n\r\n")), end);
+        std::string answer;
+        boost::asio::read(client, boost::asio::dynamic_buffer(answer), end);
+        EXPECT_EQ(answer, "");
+    }
     Network::Stop();
 }
 

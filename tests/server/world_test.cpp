@@ -99,6 +99,39 @@ private:
     std::shared_ptr<Socket> socket;
 };
 
+/// A client that reads only when it is told to.
+class Deaf {
+public:
+    Deaf(uint16_t port, int buffer) : socket(context, tcp::v4()) {
+        socket.set_option(tcp::socket::receive_buffer_size(buffer));
+        socket.connect({boost::asio::ip::address_v4::loopback(), port});
+        Send(
+            "GET / HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+            "Sec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n");
+        ReadUntil("\r\n\r\n");  // the server drops what comes before it has opened the web socket
+    }
+    static std::string Frame(char kind, const std::string& text) {
+        return std::string{kind, static_cast<char>(0x80 + text.size()), 0, 0, 0, 0} + text;  // masked with zeros
+    }
+    void Say(const std::string& text) { Send(Frame('\x81', text)); }
+    void Send(const std::string& bytes) { boost::asio::write(socket, boost::asio::buffer(bytes), closed); }
+    void ReadUntil(std::string_view end) { boost::asio::read_until(socket, boost::asio::dynamic_buffer(heard), end); }
+    bool IsSentAway() {
+        for (int i = 0; i < 20 && !closed; ++i) {  // only the second write to a closed connection fails
+            Send(Frame('\x8a', ""));
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return closed.failed();
+    }
+    boost::system::error_code closed;
+
+private:
+    using tcp = boost::asio::ip::tcp;
+    boost::asio::io_context context;
+    tcp::socket socket;
+    std::string heard;
+};
+
 class HostTest : public FolderTest {
 protected:
     ~HostTest() override { Network::Stop(); }
@@ -197,7 +230,7 @@ TEST_F(HostTest, ClientsThatWantTooMuchWait) {
 
     std::string colony;
     for (int i = 0; i < 4; ++i) colony = SignIn(*player.emplace_back(std::make_unique<Stranger>(port)));
-    player[0]->Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
+    world.Put("us7", colony, std::string(1'000'000, 'x'));
     flood(player, 100, R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
 
     Stranger other(port);
@@ -301,8 +334,7 @@ TEST_F(HostTest, ManyNewAccountsKeepNoKnownPlayerOut) {
 }
 
 TEST_F(HostTest, ManyListenersAtOneAddressLeaveRoomForOthers) {
-    std::string path = "MyVars";
-    for (int i = 0; i < 30; ++i) path += '/' + std::string(700, 'x');
+    const std::string path = "MyVars/" + std::string(200, 'x');
     const auto listen = [&](int id) {
         return R"({"do":"listen","id":)" + std::to_string(id) + R"(,"in":"us1","at":")" + path + "\"}";
     };
@@ -310,7 +342,9 @@ TEST_F(HostTest, ManyListenersAtOneAddressLeaveRoomForOthers) {
     std::string answer;
     for (int i = 0; i < 300 && answer.find("Too many") == answer.npos; ++i) {
         crowd.push_back(std::make_unique<Stranger>(port));
-        for (int id = 1; id <= 3; ++id) answer = crowd.back()->Ask(listen(id));
+        constexpr int each = 80;
+        for (int id = 1; id <= each; ++id) crowd.back()->Say(listen(id));
+        for (int id = 1; id <= each; ++id) answer = crowd.back()->Answer();
     }
     ASSERT_NE(answer.find("Too many"), answer.npos);
     Stranger player(port);
@@ -378,7 +412,7 @@ TEST_F(HostTest, OutlivesAFullDisk) {
     const std::string colony = SignIn(player);
     {
         const FullDisk full(100'000);
-        player.Say(Write(1, colony + "/Gems", '"' + std::string(500'000, 'x') + '"'));
+        player.Say(Write(1, colony + "/Gems", '"' + std::string(200'000, 'x') + '"'));
         EXPECT_TRUE(player.IsSentAway()) << "so that it comes again and repeats what was not kept";
         EXPECT_FALSE(world.Put("us1", "MyVars/News", std::string(500'000, 'x')));
     }
@@ -403,29 +437,28 @@ TEST_F(HostTest, ReadsNoMoreOfARequestThanItsHead) {
 }
 
 TEST_F(HostTest, AClientThatOnlySendsPingsAndReadsNothingIsClosed) {
-    using boost::asio::ip::tcp;
     world.Put("us1", "MyVars/News", std::string(300'000, 'x'));
-    boost::asio::io_context context;
-    tcp::socket socket(context, tcp::v4());
-    socket.set_option(tcp::socket::receive_buffer_size(1024));
-    socket.connect({boost::asio::ip::address_v4::loopback(), port});
-    const auto frame = [](char kind, const std::string& text) {
-        return std::string{kind, static_cast<char>(0x80 + text.size()), 0, 0, 0, 0} + text;  // masked with zeros
-    };
-    const std::string question = R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})",
-                      ping = frame('\x89', "still there?");
-    boost::asio::write(socket, boost::asio::buffer(std::string("GET / HTTP/1.1\r\nHost: localhost\r\n"
-                                                               "Upgrade: websocket\r\nConnection: Upgrade\r\n"
-                                                               "Sec-WebSocket-Version: 13\r\n"
-                                                               "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n")));
-    // The server drops what comes before it has opened the web socket.
-    std::string heard;
-    boost::asio::read_until(socket, boost::asio::dynamic_buffer(heard), "\r\n\r\n");
-    boost::asio::write(socket, boost::asio::buffer(frame('\x81', question)));
-    boost::asio::read_until(socket, boost::asio::dynamic_buffer(heard), "xxx");  // the rest of the answer waits
-    boost::system::error_code closed;
-    for (int i = 0; i < 1'000'000 && !closed; ++i) boost::asio::write(socket, boost::asio::buffer(ping), closed);
-    EXPECT_TRUE(closed);
+    Deaf client(port, 1024);
+    client.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})");
+    client.ReadUntil("xxx");  // the rest of the answer waits
+    const std::string ping = Deaf::Frame('\x89', "still there?");
+    for (int i = 0; i < 1'000'000 && !client.closed; ++i) client.Send(ping);
+    EXPECT_TRUE(client.closed);
+}
+
+TEST_F(HostTest, ClientsThatReadNothingDoNotFillTheMemory) {
+    constexpr int many = 40;
+    world.Put("us1", "MyVars/News", std::string(1'000'000, 'x'));
+    std::vector<std::unique_ptr<Deaf>> crowd;
+    for (int i = 0; i < many; ++i) {
+        crowd.push_back(std::make_unique<Deaf>(port, 1024));
+        crowd.back()->Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})");
+        crowd.back()->ReadUntil("xxx");
+    }
+    Stranger player(port);
+    EXPECT_GT(player.Ask(R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})").size(), 1'000'000);
+    const auto gone = std::ranges::count_if(crowd, [](const auto& client) { return client->IsSentAway(); });
+    EXPECT_TRUE(gone > 0 && gone < many / 2) << gone;
 }
 
 TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {
@@ -496,6 +529,7 @@ TEST_F(WorldFileTest, SlowClientsGetTheLatestValueButEveryMessage) {
     for (int i = 1; i <= 3; ++i) {
         world.Put("bdcp", room + "King/pos", i);
         world.Put("bdcp", room + "chat", i);
+        world.Put("bdcp", room + "chat/0", {});  // nothing is there, so nobody hears the message again
         world.Put("bdcp", room + "Online/anna", i % 2 ? Data(i) : Data());
     }
     EXPECT_EQ(quick->Wait(13)["added"].Json(), R"({"anna":3})");
