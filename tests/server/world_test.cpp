@@ -3,6 +3,7 @@
 #include <condition_variable>
 #include <fstream>
 #include <future>
+#include <random>
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/read.hpp>
@@ -830,6 +831,41 @@ TEST_F(WorldFileTest, RemovingANodeKeepsItsNeighbours) {
         if (!gone) world.Put("cl1", "Clans/Ants", {});
         EXPECT_EQ(world.Look("cl1", "Clans").Json(), R"({"Ants!":1,"Ants0":2})") << gone;
     }
+}
+
+TEST_F(WorldFileTest, TheFileHoldsWhatAMessageLeavesHoweverItsWritesOverlap) {
+    std::mt19937 dice(1);
+    const auto oneOf = [&](const auto& things) { return things[dice() % std::size(things)]; };
+    constexpr const char* keys[] = {"a", "b"};
+    constexpr const char* values[] = {"null", "null", "1", R"("x")", R"({"a":1})", R"({"a":{"b":2},"b":3})"};
+    std::string colony;
+    Data now;
+    {
+        World world(folder);
+        const auto player = std::make_shared<Neighbour>();
+        world.Enter(player);
+        world.Receive(player, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
+                                                  "secret":"0123456789012345678901234567890123456789"})"));
+        colony = "users/" + player->Wait(1).At("account/id").Text();
+        world.Put("usi", colony, 7);
+        for (int id = 1; id <= 300; ++id) {
+            Data message = *Data::FromJson(R"({"do":"write","in":"us7"})");
+            message.Put("id", id);
+            const bool refused = id % 3 == 0;
+            if (refused) message.Put("together", true);
+            for (int i = 0; i < 8; ++i) {
+                std::string path = colony;
+                for (size_t depth = dice() % 4 + 1; depth > 0; --depth) path += std::string("/") + oneOf(keys);
+                message.Put("put/" + std::to_string(i) + "/at", path);
+                message.Put("put/" + std::to_string(i) + "/is", *Data::FromJson(oneOf(values)));
+            }
+            if (refused) message.Put("put/8/at", "users/nobody");
+            world.Receive(player, message);
+        }
+        now = world.Look("us7", colony);
+    }
+    EXPECT_TRUE(now.HasChildren());
+    EXPECT_EQ(Store(folder / "world.db").Look("us7", colony).Json(), now.Json());
 }
 
 TEST_F(WorldFileTest, EntriesWithoutAColonyAreRemovedFromAnOlderWorld) {

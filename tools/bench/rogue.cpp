@@ -113,6 +113,10 @@ bool Rogue::Encrypts() {
     return SSL_connect(secure.get()) == 1;
 }
 
+bool Rogue::ChangeKeys() {
+    return SSL_key_update(secure.get(), SSL_KEY_UPDATE_NOT_REQUESTED) == 1 && SSL_do_handshake(secure.get()) == 1;
+}
+
 bool Rogue::Read(char* to, size_t amount) {
     while (amount > 0) {
         const ssize_t read =

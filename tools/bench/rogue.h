@@ -30,6 +30,8 @@ public:
     bool Send(std::string_view bytes);
     /// Whether the server agrees to encrypt the connection.
     bool Encrypts();
+    /// Changes the keys of an encrypted connection. False once the server has closed it.
+    bool ChangeKeys();
     /// Waits for the next answer; empty if none arrives.
     std::string Hear();
 
