@@ -205,6 +205,7 @@ public:
         Send(news.JsonFor(listener));
     }
     bool MayAsk() override {
+        if (dismissed) return true;  // its messages are dropped
         return (left || unsent <= mostUnsent) && !OwesForWords() &&
                !(wantsAccount && household->accounts.MustWait(*this));
     }

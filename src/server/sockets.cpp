@@ -377,25 +377,34 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     connection->Spawn(connection->Hear());
 }
 
+/// Lets everybody in who waits at the door, again and again. With only one for each turn of the network's thread, a
+/// stranger who keeps it busy and opens a thousand connections a second would keep all others waiting.
 asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, std::shared_ptr<OwnCertificate> own,
                            std::shared_ptr<Porch> porch) {
+    constexpr int atOnce = 1000;
     const auto executor = acceptor->get_executor();
-    while (true) {
-        tcp::socket socket(executor);
-        Wire::Error error, gone;
-        co_await acceptor->async_accept(socket, asio::redirect_error(use_awaitable, error));
-        if (error) {  // too many open files, for instance
-            asio::steady_timer pause(executor, std::chrono::milliseconds(100));
-            co_await pause.async_wait(use_awaitable);
-            continue;
-        }
+    const auto letIn = [&](tcp::socket socket) {
+        Wire::Error gone;
         const asio::ip::address from = Plain(socket.remote_endpoint(gone).address());
-        if (gone) continue;
+        if (gone) return;
         Wire wire(std::move(socket));
         auto closeIfFailed = [wire](std::exception_ptr failed) mutable {
             if (failed) wire.Close();
         };
         asio::co_spawn(executor, Welcome(wire, door, own->Now(), porch, from), std::move(closeIfFailed));
+    };
+    acceptor->non_blocking(true);
+    while (true) {
+        co_await acceptor->async_wait(tcp::acceptor::wait_read, use_awaitable);
+        Wire::Error error;
+        for (int i = 0; i < atOnce && !error; ++i) {
+            tcp::socket socket(executor);
+            acceptor->accept(socket, error);
+            if (!error) letIn(std::move(socket));
+        }
+        if (!error || error == asio::error::would_block || error == asio::error::connection_aborted) continue;
+        asio::steady_timer pause(executor, std::chrono::milliseconds(100));  // too many open files, for instance
+        co_await pause.async_wait(use_awaitable);
     }
 }
 
