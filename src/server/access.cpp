@@ -16,7 +16,9 @@ constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matche
                            colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
                            everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm",
                            rooms = "bdc bdcp bdcf bdc2 bdc3 bdc4 bdc5 bdc6 bdc7 bdc8 bdc9 bdxc", lobbies = "bdclist",
-                           practice = "bdxc", clans = "cl1";
+                           practice = "bdxc", clans = "cl1", clansRooms = rooms.substr(0, 3),
+                           otherRooms = rooms.substr(4);
+static_assert(clansRooms == "bdc");
 
 template <class Call>
 constexpr bool AnyOf(std::string_view instances, const Call& call) {
@@ -214,8 +216,10 @@ void KeepOneRow(const Attempt& attempt, Sequels& to) {
 
 // --- How large a row's node may grow ---
 
-// Anybody can open a hundred accounts and fill all of these, so they leave room for a few times what a game needs.
-constexpr size_t colony = 1 << 18, raidRecord = 1 << 17, room = 1 << 16, someOfEach = 1 << 14, fewValues = 2048;
+// Anybody can open a hundred accounts and fill all of these, so they leave room for only a few times what a game needs.
+// In a clan's room, sixty players may fight.
+constexpr size_t colony = 1 << 18, raidRecord = 1 << 17, room = 1 << 16, clansRoom = 1 << 18, someOfEach = 1 << 14,
+                 fewValues = 2048;
 constexpr size_t allChat = 1 << 24, wholeClan = allChat + (1 << 22);  // a full chat leaves room for the rest
 
 /// The limit for a node that is cut to a size after each write: it may be larger for a moment.
@@ -296,7 +300,8 @@ constexpr Row rows[] = {
     // Players who may speak in rooms that they only watch. The operator appoints them.
     {general, "GameMasters/$id", Closed, Own, Nobody},
     // Rooms of friends, and the lists in which they are found.
-    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, room, RoomRights::TakeOffList},
+    {otherRooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, room, RoomRights::TakeOffList},
+    {clansRooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, clansRoom, RoomRights::TakeOffList},
     {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues, RoomRights::KeepOneRoom},
     {rooms, "$root/$room/Open", Closed, SignedIn, Playing<RoomRights::Open>, fewValues},
     {rooms, "$root/$room/Online/$key", Closed, SignedIn, Playing<RoomRights::Enter>, fewValues,

@@ -12,8 +12,8 @@
 class Socket {
 public:
     virtual ~Socket() = default;
-    /// Text that is sent before the connection is open waits for it. Returns the bytes that wait until the other end
-    /// has taken them (see `SocketEvents::taken`).
+    /// Text that is sent before the connection is open waits for it. Returns how many more bytes now wait until the
+    /// other end takes them (see `SocketEvents::taken`).
     virtual size_t Send(std::string_view text) = 0;
     virtual void Close() = 0;
     /// The longest text that the other end may send; more closes the connection. 64 KB at first.

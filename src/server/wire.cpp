@@ -154,7 +154,11 @@ void Wire::Write(std::string bytes, DoneSome done) {
 }
 
 void Wire::Send(std::string bytes, Done done) {
-    inside->next.empty() ? void(inside->next = std::move(bytes)) : void(inside->next += bytes);
+    if (inside->next.empty()) {
+        inside->next = std::move(bytes);  // long texts aren't copied
+    } else {
+        inside->next += bytes;
+    }
     inside->waiting.push_back(std::move(done));
     if (!inside->sending) SendNext(inside);
 }

@@ -257,6 +257,23 @@ TEST_F(RoomRightsTest, TheSecondOfficerJoinsTheFirst) {
     EXPECT_TRUE(Write("ben888", "cl1", news + "Dung", 0));
 }
 
+TEST_F(RoomRightsTest, AWholeClanFightsInItsRoom) {
+    const std::string room = "Rooms/Diggers_0A0B0C/";
+    Put("cl1", "Clans/Diggers/Upds", *Data::FromJson(R"({"Cooplead":"eve555","Dung":1,"NewCode":"0A0B0C","Lv":12})"));
+    for (int i = 1; i <= 60; ++i) {
+        const std::string id = i == 1 ? "eve555" : "member" + std::string(20, 'x') + std::to_string(i);
+        Put("cl1", "Clans/Diggers/Membs/" + id + "/rank", 2);
+        ASSERT_TRUE(Write(id, "bdc", room + "Online/" + id, Now()));
+        for (const char* part : {"Stat/", "Dyn/"}) {
+            for (int value = 0; value < 10; ++value) {
+                const std::string place = room + part + id + "/value" + std::to_string(value);
+                ASSERT_TRUE(Write(id, "bdc", place, "12.5_-20.25")) << i;
+            }
+        }
+    }
+    EXPECT_TRUE(Write("eve555", "bdc", room + "King/hp/eve555", -1));
+}
+
 TEST_F(RoomRightsTest, WhoIsThrownOutOfTheClanLosesItsRoom) {
     const std::string news = "Clans/Diggers/Upds/", member = "Clans/Diggers/Membs/eve555";
     const auto dung = [&] { return Look("cl1", news + "Dung").Whole(); };
