@@ -109,6 +109,11 @@ Claim ReadClaim(const Data& entry) {
     if (underscore != text.npos) std::from_chars(text.data() + underscore + 1, text.data() + text.size(), claim.day);
     return claim;
 }
+/// The key of such an entry. Players may write a text of any length where a nickname belongs.
+std::string KeyOfName(std::string_view name) {
+    constexpr size_t longest = 256;  // bytes, and more than any nickname has
+    return LowerCase(name.substr(0, longest));
+}
 int64_t Today(const Attempt& attempt) { return attempt.Seconds() / 86'400; }
 
 constexpr int64_t daysANameIsKept = 300;
@@ -198,8 +203,7 @@ void GiveBackNames(const Attempt& attempt, Sequels& to) {
     std::erase(names, attempt.names[0]);
     if (names.size() <= 1) return;
     // The game may have ended after a name was claimed and before it was used. The name in use is kept.
-    constexpr size_t longest = 256;  // bytes; players may write any text there
-    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text().substr(0, longest));
+    const std::string borne = KeyOfName(attempt.AccountOf(attempt.member)["nickname"].Text());
     const auto kept = std::ranges::find(names, borne);
     names.erase(kept == names.end() ? names.begin() : kept);
     for (const std::string& name : names) to.push_back({std::string(general), "SocNicks/" + name});
@@ -443,7 +447,7 @@ std::string Attempt::ShardOf(const Data& inIndex) {
 }
 
 std::string_view Attempt::HolderOf(std::string_view name) const {
-    return ReadClaim(world("us1")["SocNicks"][LowerCase(name)]).holder;
+    return ReadClaim(world("us1")["SocNicks"][KeyOfName(name)]).holder;
 }
 
 bool Access::KnowsInstance(std::string_view instance) { return !RowsOf(instance).empty(); }

@@ -55,6 +55,8 @@ RoomEntry RoomEntry::Read(std::string_view key) {
 std::string RoomEntry::Key() const { return nick.empty() ? id : id + '-' + nick + '-' + colour + '-' + clan; }
 
 std::optional<RoomLine> RoomLine::Read(std::string_view line) {
+    constexpr size_t longest = 2048;  // bytes, and more than any message has
+    if (line.size() > longest) return std::nullopt;
     if (line.starts_with(ended)) return ReadCode(Ended, line.substr(ended.size()));
     if (line.starts_with(news)) return ReadCode(News, line.substr(news.size()));
     if (line.starts_with(masters) && line.ends_with(mastersEnd)) {
