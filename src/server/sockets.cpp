@@ -218,6 +218,7 @@ private:
             if (whole == limited) stream.next_layer().CloseAfter(whole ? std::chrono::seconds(0) : longestMessage);
             limited = !whole;
             for (auto rest = events.arrived(bytes); rest.count() > 0; rest = events.arrived(0)) {
+                // Not for long: a closed connection is kept until the pause ends.
                 pause.expires_after(std::min<std::chrono::milliseconds>(rest, std::chrono::seconds(1)));
                 co_await pause.async_wait(use_awaitable);
             }
@@ -395,8 +396,8 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
     };
     acceptor->non_blocking(true);
     while (true) {
-        co_await acceptor->async_wait(tcp::acceptor::wait_read, use_awaitable);
         Wire::Error error;
+        co_await acceptor->async_wait(tcp::acceptor::wait_read, asio::redirect_error(use_awaitable, error));
         for (int i = 0; i < atOnce && !error; ++i) {
             tcp::socket socket(executor);
             acceptor->accept(socket, error);
