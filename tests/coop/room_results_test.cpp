@@ -39,6 +39,13 @@ protected:
     }
     static Object& Panel() { return *Stage::FindAlsoInactive("resultpanel"); }
     static std::string Reads(const char* label) { return Panel().Need<Label>(label).Text(); }
+    void EnterBensRoom() {
+        Come("ben888");
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        OpenRoom(1, false);
+        Soon(AmIn);
+    }
     /// Only who has paid can win anything.
     static void Begin() {
         FightCourse::The()->Begin();
@@ -112,11 +119,7 @@ TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
 
 TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
     for (const bool isTold : {true, false}) {
-        Come("ben888");
-        Put("/Lead", "ben888");
-        Put("/Open", 1);
-        OpenRoom(1, false);
-        Soon(AmIn);
+        EnterBensRoom();
         Puntos.coop.tertries = 0;
         Begin();
         RoomResults::The()->Win();
@@ -129,11 +132,7 @@ TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
 TEST_F(RoomResultsTest, ABossWhoFallsAtOnceTakesTheirPrizeFromNobody) {
     for (const bool isToldFirst : {false, true}) {
         SCOPED_TRACE(isToldFirst);
-        Come("ben888");
-        Put("/Lead", "ben888");
-        Put("/Open", 1);
-        OpenRoom(1, false);
-        Soon(AmIn);
+        EnterBensRoom();
         Puntos.coop.tertries = 0;
         Puntos.raid.pherobdaily = 3;
         FightCourse::The()->Begin();
@@ -148,11 +147,8 @@ TEST_F(RoomResultsTest, ABossWhoFallsAtOnceTakesTheirPrizeFromNobody) {
 }
 
 TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
-    for (const char* friends : {"ben888", "eve555"}) Come(friends);
-    Put("/Lead", "ben888");
-    Put("/Open", 1);
-    OpenRoom(1, false);
-    Soon(AmIn);
+    Come("eve555");
+    EnterBensRoom();
     Soon([] { return RoomMates::The()->Players() == 3; });
     Services::Put("bdclist", "Rooms/A1B2C3", "3-1-4007000000");
     for (const std::string& misses : {Puntos.account.fbid, std::string("eve555")})

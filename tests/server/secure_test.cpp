@@ -15,15 +15,21 @@ namespace {
 
 class SecureTest : public FolderTest {};
 
+/// A world that only takes encrypted connections from other machines.
+class SecureWorldTest : public SecureTest {
+protected:
+    using tcp = boost::asio::ip::tcp;
+    ~SecureWorldTest() override { Network::Stop(); }
+
+    const PassingCertificate own{folder};
+    World world{folder};
+    const tcp::endpoint door{boost::asio::ip::address_v4::loopback(),
+                             Host(world, {.certificate = own.certificate, .key = own.key})};
+};
+
 }  // namespace
 
-TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
-    using boost::asio::ip::tcp;
-    std::filesystem::create_directories(folder / "world");
-    const PassingCertificate own(folder);
-    World world(folder / "world");
-    const tcp::endpoint door(boost::asio::ip::address_v4::loopback(),
-                             Host(world, {.certificate = own.certificate, .key = own.key}));
+TEST_F(SecureWorldTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
     boost::asio::io_context context;
     std::vector<tcp::socket> silent;
     const auto start = std::chrono::steady_clock::now();
@@ -33,17 +39,10 @@ TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
     silent.front().read_some(boost::asio::buffer(&nothing, 1), closed);
     EXPECT_TRUE(closed);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)) << "it only ran out of time";
-    Network::Stop();
 }
 
-TEST_F(SecureTest, AConnectionThatNegotiatesAnewIsClosed) {
+TEST_F(SecureWorldTest, AConnectionThatNegotiatesAnewIsClosed) {
     namespace ssl = boost::asio::ssl;
-    using boost::asio::ip::tcp;
-    std::filesystem::create_directories(folder / "world");
-    const PassingCertificate own(folder);
-    World world(folder / "world");
-    const tcp::endpoint door(boost::asio::ip::address_v4::loopback(),
-                             Host(world, {.certificate = own.certificate, .key = own.key}));
     const std::pair<int, int (*)(SSL*)> ways[] = {
         {TLS1_3_VERSION, [](SSL* client) { return SSL_key_update(client, SSL_KEY_UPDATE_NOT_REQUESTED); }},
         {TLS1_2_VERSION, SSL_renegotiate},
@@ -63,7 +62,6 @@ TEST_F(SecureTest, AConnectionThatNegotiatesAnewIsClosed) {
         boost::asio::read(client, boost::asio::dynamic_buffer(answer), end);
         EXPECT_EQ(answer, "");
     }
-    Network::Stop();
 }
 
 TEST_F(SecureTest, AHostReadsWhichFileToMend) {
