@@ -71,6 +71,18 @@ TEST_F(RoomFightTest, ABossLosesWhatAllHaveDealt) {
     Soon([] { return Share(*Ben()->row) == "51%"; });
 }
 
+TEST_F(RoomFightTest, ThePlayerTellsTheOthersUntilTheRunIsOver) {
+    Begin();
+    const auto told = [] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text(); };
+    const std::string shot = "1_2_5_" + std::to_string(FightCourse::The()->SecondsLeft());
+    RoomLink::The()->Tell(RoomRecord::place, {{1, 2}, AntReport::Spits});
+    Soon([&] { return told() == shot; });
+    SharedRoom::The()->FallSilent();
+    RoomLink::The()->Tell(RoomRecord::place, {{3, 4}});
+    Run(0.2);
+    EXPECT_EQ(told(), shot);
+}
+
 TEST_F(RoomFightTest, CopiesDoAsTheirPlayerReports) {
     Begin();
     const auto copy = [](int index) { return Ben()->squad[index]->Get<CoopSoldier>(); };

@@ -41,9 +41,9 @@ public:
     /// It has lost half of its hit points, and nothing but the other half keeps it alive.
     bool HalfBeaten() const { return full > 0 && left * 2 <= full && !immortal; }
     bool Dead() const { return dead; }
+    bool IsSecond() const;
 
 private:
-    bool IsSecond() const;
     void Count(int damage);
     void Report() const;
     void Die();

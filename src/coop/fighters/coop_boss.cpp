@@ -137,7 +137,7 @@ Routine CoopBoss::Attacks() {
 
 bool CoopBoss::Attack(int attack, int variant) {
     if (fighter->dead || !Knows(attack, variant)) return false;
-    (RoomLink::The()->*manner.tell)(attack, variant);
+    RoomLink::The()->Tell(health->IsSecond() ? RoomRecord::secondMove : RoomRecord::move, {attack, variant});
     Begin(attack, variant);
     return true;
 }

@@ -7,7 +7,6 @@
 class Animator;
 class BossHealth;
 class Body;
-class RoomLink;
 class Warning;
 
 /// A boss whom friends fight together. Every game plays the whole fight: the boss in the leader's game decides where to
@@ -37,7 +36,6 @@ public:
     /// What differs between the bosses. `every` and `warns` are in real seconds, `rests` in game seconds.
     struct Manner {
         double every, warns, rests;
-        void (RoomLink::*tell)(int attack, int variant);
         const char* warning = "warning";  ///< a sound
         float stride = 0;                 ///< map units from one heavy step to the next; 0: nobody hears it walk
         const char* scar = "scar";        ///< particles: what stays for a while where it breaks the ground

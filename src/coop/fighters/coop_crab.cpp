@@ -22,13 +22,8 @@ static const Behaviour known("CoopCrab", Behaviour::Adds<CoopCrab>);
 
 namespace {
 
-constexpr CoopBoss::Manner crab{.every = 12,
-                                .warns = 3,
-                                .rests = 2,
-                                .tell = &RoomLink::SendKingAtk,
-                                .warning = "warning_crab",
-                                .stride = 1.3f,
-                                .scar = "crater"};
+constexpr CoopBoss::Manner crab{
+    .every = 12, .warns = 3, .rests = 2, .warning = "warning_crab", .stride = 1.3f, .scar = "crater"};
 
 enum Attack { Spits = 1, Pinches, Stomps, Sweeps, Charges };
 
@@ -171,7 +166,7 @@ int CoopCrab::NextWaypoint() const {
 void CoopCrab::Roam() {
     if (!walks && Leads()) {
         GetPos(NextWaypoint());
-        RoomLink::The()->SendCrabPos(wpindex);
+        RoomLink::The()->Tell(RoomRecord::waypoint, wpindex);
     }
     if (!walks) return;
     walks = !Sidle(Waypoints()[static_cast<size_t>(wpindex)]);
@@ -230,7 +225,7 @@ Routine CoopCrab::Play(int attack, int variant) {
             wpindex = variant;
             // The others only hear of a waypoint when the value changes. If this one weren't sent, they would miss a
             // walk back to the waypoint that was sent before it.
-            if (Leads()) RoomLink::The()->SendCrabPos(variant);
+            if (Leads()) RoomLink::The()->Tell(RoomRecord::waypoint, variant);
             return Charge(Waypoints()[static_cast<size_t>(variant)]);
     }
 }

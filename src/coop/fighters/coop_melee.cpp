@@ -19,13 +19,8 @@ static const Behaviour known("CoopMelee", Behaviour::Adds<CoopMelee>);
 
 namespace {
 
-constexpr CoopBoss::Manner king{.every = 10,
-                                .warns = 3.5,
-                                .rests = 3,
-                                .tell = &RoomLink::SendKingAtk,
-                                .warning = "warning_king",
-                                .stride = 1.1f,
-                                .company = "decortermites"};
+constexpr CoopBoss::Manner king{
+    .every = 10, .warns = 3.5, .rests = 3, .warning = "warning_king", .stride = 1.1f, .company = "decortermites"};
 
 constexpr float roams = 4;       // to each side of his throne
 constexpr float strolls = 0.5f;  // of his speed
@@ -99,7 +94,7 @@ void CoopMelee::Miss(int attack, int variant) {
 void CoopMelee::Roam() {
     if (!target && Leads()) {
         target = Hundredths(Random::Around(home, {roams, roams}));
-        RoomLink::The()->SendKingPos(*target);
+        RoomLink::The()->Tell(RoomRecord::bossPlace, *target);
     }
     if (!target) return;
     const bool there = body->StepTo(*target, strolls);

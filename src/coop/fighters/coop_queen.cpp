@@ -17,12 +17,8 @@ static const Behaviour known("CoopQueen", Behaviour::Adds<CoopQueen>);
 
 namespace {
 
-constexpr CoopBoss::Manner queen{.every = 11,
-                                 .warns = 3.5,
-                                 .rests = 3,
-                                 .tell = &RoomLink::SendQueenAtk,
-                                 .warning = "warning_queen",
-                                 .company = "decortermitesQ"};
+constexpr CoopBoss::Manner queen{
+    .every = 11, .warns = 3.5, .rests = 3, .warning = "warning_queen", .company = "decortermitesQ"};
 
 constexpr float ahead = 110;      // her heading when she looks at her hall,
 constexpr float looksWest = 180;  // and the turn of her picture then

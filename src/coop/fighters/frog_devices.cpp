@@ -36,7 +36,7 @@ void FrogDevices::OverlapEnd(const Touch& touch) {
 
 void FrogDevices::StepOn(int leaf) {
     curleaf = leaf;
-    RoomLink::The()->SendPlayerM1leaf(leaf);
+    RoomLink::The()->Tell(RoomRecord::leaf, leaf);
 }
 
 void FrogDevices::Mecha1Finish() {

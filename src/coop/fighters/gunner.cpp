@@ -121,6 +121,7 @@ void Gunner::CannonShot() {
     charging = Start(ChargeAgain());
     curcannon->Fire(grade.quality);
     if (std::exchange(from, owner.Position()) != owner.Position()) consecutiveshots = 0;
-    RoomLink::The()->SendPlayerPos(from + Vec2{0, consecutiveshots}, AntReport::FiresCannon - 1 + curcannon->number);
+    RoomLink::The()->Tell(RoomRecord::place,
+                          {from + Vec2{0, consecutiveshots}, AntReport::FiresCannon - 1 + curcannon->number});
     consecutiveshots += 0.1f;
 }

@@ -115,7 +115,7 @@ Routine MovePlayerCoop::JoyPos() {
 
 void MovePlayerCoop::SendPos(int code) {
     oldpos = owner.Position();
-    RoomLink::The()->SendPlayerPos(oldpos, code);
+    RoomLink::The()->Tell(RoomRecord::place, {oldpos, code});
 }
 
 void MovePlayerCoop::HasPassed(const Portal& door) {

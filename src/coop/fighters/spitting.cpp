@@ -169,7 +169,7 @@ void Spitting::Spit() {
     if (!full || fighter->dead) return;
     Lose();
     Shoot(owner);
-    RoomLink::The()->SendPlayerPos(owner.Position(), AntReport::Spits);
+    RoomLink::The()->Tell(RoomRecord::place, {owner.Position(), AntReport::Spits});
 }
 
 /// The ant first turns to the boss. Reports don't say which way an ant looks, so this way all screens show the same.

@@ -291,21 +291,6 @@ Routine CoopRoom::WalkHome(double seconds) {
 
 // --- Reported by ants, soldiers and bosses ---
 
-void CoopRoom::SendPlayerPos(Vec2 place, int code) {
-    if (IsIn()) FightSync::The()->SendPlayerPos(place, code);
-}
-void CoopRoom::SendKingPos(Vec2 place) {
-    if (IsIn()) FightSync::The()->SendKingPos(place);
-}
-void CoopRoom::SendCrabPos(int waypoint) {
-    if (IsIn()) FightSync::The()->SendCrabPos(waypoint);
-}
-void CoopRoom::SendKingAtk(int attack, int variant) {
-    if (IsIn()) FightSync::The()->SendKingAtk(attack, variant);
-}
-void CoopRoom::SendQueenAtk(int attack, int variant) {
-    if (IsIn()) FightSync::The()->SendQueenAtk(attack, variant);
-}
 void CoopRoom::SendKingHp(int dealt) {
     if (IsIn()) FightSync::The()->SendKingHp(dealt);
 }
@@ -336,27 +321,15 @@ void CoopRoom::Win() {
 void CoopRoom::SendPlayerCannon(int cannon, bool holds) {
     if (IsIn()) Coop3Manager::The()->SendPlayerCannon(cannon, holds);
 }
-void CoopRoom::SendPlayerM1leaf(int leaf) {
-    if (IsIn()) Coop3Manager::The()->SendPlayerM1leaf(leaf);
-}
 void CoopRoom::SendPlayerM2color(int frog, bool matches) {
     if (IsIn()) Coop3Manager::The()->SendPlayerM2color(frog, matches);
 }
 void CoopRoom::SendPlayerM3poison(int ball) {
     if (IsIn()) Coop3Manager::The()->SendPlayerM3poison(ball);
 }
-void CoopRoom::SendPlayerHitRock(bool hit) {
-    if (IsIn()) Coop3Manager::The()->SendPlayerHitRock(hit);
-}
 void CoopRoom::SendKingAtk(int attack, std::string_view variant) {
     if (IsIn()) Coop3Manager::The()->SendKingAtk(attack, variant);
 }
-void CoopRoom::SendKingShieldHpNoLead(int left) {
-    if (IsIn()) Coop3Manager::The()->SendKingShieldHpNoLead(left);
-}
 void CoopRoom::SendKingShieldHp(int amount, int total) {
     if (IsIn()) Coop3Manager::The()->SendKingShieldHp(amount, total);
-}
-void CoopRoom::SendPuddlePos(Vec2 place, bool large) {
-    if (IsIn()) Coop3Manager::The()->SendPuddlePos(place, large);
 }

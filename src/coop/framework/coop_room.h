@@ -42,28 +42,19 @@ public:
 
     // --- RoomLink: each call is passed on to the part that handles it ---
     Role Plays() const override;
-    void SendPlayerPos(Vec2 place, int code) override;
     void EnterTerKingNew() override;
     void EnterTerQueenRoom() override;
     void SoldiersAtk(int boss) override;
     void SoldiersCancelAtk() override;
     void DieSelfSoldier(Object& soldier) override;
-    void SendKingPos(Vec2 place) override;
-    void SendCrabPos(int waypoint) override;
-    void SendKingAtk(int attack, int variant) override;
-    void SendQueenAtk(int attack, int variant) override;
     void SendKingHp(int dealt) override;
     void SendQueenHp(int dealt) override;
     void Win() override;
     void SendPlayerCannon(int cannon, bool holds) override;
-    void SendPlayerM1leaf(int leaf) override;
     void SendPlayerM2color(int frog, bool matches) override;
     void SendPlayerM3poison(int ball) override;
-    void SendPlayerHitRock(bool hit) override;
     void SendKingAtk(int attack, std::string_view variant) override;
-    void SendKingShieldHpNoLead(int left) override;
     void SendKingShieldHp(int amount, int total) override;
-    void SendPuddlePos(Vec2 place, bool large) override;
 
 private:
     void FindPlace();

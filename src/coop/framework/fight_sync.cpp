@@ -17,7 +17,6 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/account.h"
 #include "state/coop.h"
 
 static const Behaviour known("FightSync", Behaviour::Adds<FightSync>);
@@ -27,7 +26,6 @@ namespace {
 constexpr float plainRow = 34, rowWithShare = 44;  // points
 
 const DataNode& Record() { return SharedRoom::The()->Record(); }
-int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 
 /// In percent of all bosses' hit points; at most 100, however hard the last blow was. Halves go to the even neighbour,
 /// as on every other screen.
@@ -103,10 +101,6 @@ void FightSync::Reported(RoomMate& mate, const Data& dyn) {
     if (const auto ant = RoomRecord::place.In(dyn); ant && mate.ant) mate.ant->GetPos(*ant);
 }
 
-void FightSync::SendPlayerPos(Vec2 place, int code) {
-    RoomRecord::place.Put(Record(), {place, code, SecondsLeft()}, Puntos.account.fbid);
-}
-
 // --- What the leader's bosses do ---
 
 template <class Value, class Hear>
@@ -119,15 +113,6 @@ void FightSync::HearBoss(const RoomKey<Value>& key, int number, Hear hear) {
     });
 }
 
-void FightSync::SendKingPos(Vec2 place) { RoomRecord::bossPlace.Put(Record(), place); }
-void FightSync::SendCrabPos(int waypoint) { RoomRecord::waypoint.Put(Record(), waypoint); }
-void FightSync::SendKingAtk(int attack, int variant) {
-    RoomRecord::move.Put(Record(), {attack, variant, SecondsLeft()});
-}
-void FightSync::SendQueenAtk(int attack, int variant) {
-    RoomRecord::secondMove.Put(Record(), {attack, variant, SecondsLeft()});
-}
-
 // --- Everybody's damage ---
 
 void FightSync::SendKingHp(int dealt) { Tell(0, dealt); }
@@ -137,7 +122,7 @@ void FightSync::Tell(int boss, int dealt) {
     ShowOwnShare();
     if (dealt <= told[boss] || FightCourse::The()->IsOver()) return;
     told[boss] = dealt;
-    (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.account.fbid);
+    SharedRoom::The()->Tell(boss == 0 ? RoomRecord::hits : RoomRecord::secondHits, dealt);
 }
 
 void FightSync::ShowOwnShare() const { ShowShare(*RoomMates::The()->OwnRow(), ShareOf(Puntos.coop.coopdmg)); }

@@ -15,12 +15,7 @@ public:
     void Reported(RoomMate& mate, const Data& dyn) override;
     void LateFrame() override;
 
-    // What is reported; see RoomLink. CoopRoom calls these only while the player is in.
-    void SendPlayerPos(Vec2 place, int code);
-    void SendKingPos(Vec2 place);
-    void SendCrabPos(int waypoint);
-    void SendKingAtk(int attack, int variant);
-    void SendQueenAtk(int attack, int variant);
+    // The player's damage; see RoomLink. CoopRoom calls these only while the player is in.
     void SendKingHp(int dealt);
     void SendQueenHp(int dealt);
 

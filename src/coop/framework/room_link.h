@@ -1,13 +1,16 @@
 #pragma once
 
 #include <string_view>
+#include <type_traits>
 
-#include "platform/stage/vec.h"
+#include "coop/framework/fight_course.h"
+#include "coop/framework/room_record.h"
+#include "state/account.h"
 
 class Object;
 
-/// All that ants, soldiers and bosses see of the room that they fight in. They never touch its record: they report to
-/// the room, and the room tells the other players. A test may use a stand-in for it and fight without a server.
+/// Through this, ants, soldiers and bosses report to the room that they fight in. `Tell` passes any value on to the
+/// other players and does nothing else. What also changes something in this player's game has a function of its own.
 ///
 /// Nothing is sent any more once the player leaves or the result is shown. A game master who only watches never sends
 /// anything.
@@ -25,9 +28,19 @@ public:
     bool Leads() const { return Plays() == Role::Leads; }
     bool Watches() const { return Plays() == Role::Watches; }
 
+    /// Writes a value into the room's record, under this player's id if each player has a value of their own. If the
+    /// value has `seconds`, they are set here, to the time left on the clock.
+    ///
+    ///     RoomLink::The()->Tell(RoomRecord::bossPlace, place);
+    template <class Value>
+    void Tell(const RoomKey<Value>& key, std::type_identity_t<Value> value) const {
+        const DataNode* record = WritableRecord();
+        if (!record) return;
+        if constexpr (requires { value.seconds; }) value.seconds = FightCourse::The()->SecondsLeft();
+        key.Put(*record, value, Puntos.account.fbid);
+    }
+
     // --- The player's ant ---
-    /// `code` is an AntReport::Code, or for a cannon shot `FiresCannon - 1` plus the cannon's number.
-    virtual void SendPlayerPos(Vec2 /*place*/, int /*code*/) {}
     /// It has gone through the door to the boss. If the player leads, the fight begins. Calling this again is harmless.
     virtual void EnterTerKingNew() {}
     virtual void EnterTerQueenRoom() {}
@@ -39,11 +52,6 @@ public:
     virtual void DieSelfSoldier(Object& /*soldier*/) {}
 
     // --- The bosses ---
-    // What the leader's bosses do:
-    virtual void SendKingPos(Vec2 /*place*/) {}
-    virtual void SendCrabPos(int /*waypoint*/) {}
-    virtual void SendKingAtk(int /*attack*/, int /*variant*/) {}
-    virtual void SendQueenAtk(int /*attack*/, int /*variant*/) {}
     // The total damage that this player has dealt to each of them so far:
     virtual void SendKingHp(int /*dealt*/) {}
     virtual void SendQueenHp(int /*dealt*/) {}
@@ -53,23 +61,15 @@ public:
     // --- The great frog's room: what the player's ant does there ---
     /// It has taken hold of a cannon, 1 to 8, or let go of it.
     virtual void SendPlayerCannon(int /*cannon*/, bool /*holds*/) {}
-    /// The leaf on which it stands, 1 to 8; 0: on none.
-    virtual void SendPlayerM1leaf(int /*leaf*/) {}
     /// Its fly has met a small frog, 1 to 8, of its own shade or of the other one.
     virtual void SendPlayerM2color(int /*frog*/, bool /*matches*/) {}
     /// It has stopped a ball: 10 * launcher + kind (see SmokeBalls).
     virtual void SendPlayerM3poison(int /*ball*/) {}
-    /// The frog's tongue, aimed at it, has caught a log instead; false once the log is back in its place.
-    virtual void SendPlayerHitRock(bool /*hit*/) {}
-    // What the leader's frog does:
-    /// The frog's next move, on all screens, this one too. See FrogAct for the variants.
+    // The frog:
+    /// The next move of the leader's frog, on all screens, this one too. See FrogAct for the variants.
     virtual void SendKingAtk(int /*attack*/, std::string_view /*variant*/) {}
-    /// What is left of its shield after a blow.
-    virtual void SendKingShieldHpNoLead(int /*left*/) {}
-    // What any player may report:
     /// The damage of this player's last blow to the shield, and of all their blows so far.
     virtual void SendKingShieldHp(int /*amount*/, int /*total*/) {}
-    virtual void SendPuddlePos(Vec2 /*place*/, bool /*large*/) {}
     /// Hides the cannons on this screen while the frog makes the players do something else.
     virtual void HideShowCannons(bool /*shown*/) {}
 
@@ -81,5 +81,8 @@ protected:
     }
 
 private:
+    /// The room's record; null while the player may not write into it.
+    virtual const DataNode* WritableRecord() const = 0;
+
     inline static RoomLink* the = nullptr;
 };

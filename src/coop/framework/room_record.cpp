@@ -237,10 +237,15 @@ struct Puddle {
     }
 };
 
+std::vector<RoomRecord::Row> rows;
+
+/// Makes a key, and its row in the table. Static objects of other files may refer to a key but not read it: it may not
+/// have been made yet.
 template <class Form>
-constexpr auto Key(std::string_view path, RoomWriter writer) {
+auto Key(std::string_view path, RoomWriter writer) {
     using Value = typename decltype(Form::Read({}))::value_type;
-    return RoomKey<Value>{path, writer, Form::Read, Form::Write};
+    rows.push_back({path, writer});
+    return RoomKey<Value>{path, Form::Read, Form::Write};
 }
 
 using enum RoomWriter;
@@ -298,12 +303,4 @@ int64_t RoomRecord::LastHeard(const Data& online, std::string_view id) {
     return last;
 }
 
-std::span<const RoomRecord::Row> RoomRecord::Rows() {
-    static const std::vector<Row> rows =
-        [](const auto&... keys) {
-            return std::vector<Row>{{keys.path, keys.writer}...};
-        }(lead, open, chat, skinType, skin, petColour, petName, boosters, antSpeed, soldierSpeed, queenChamber,
-          soldiers, place, ready, missesLeader, squad, damage, strength, bossPlace, waypoint, move, secondMove, hits,
-          secondHits, lives, cannon, leaf, shade, ball, hitLog, frogMove, shieldHits, shield, puddle);
-    return rows;
-}
+std::span<const RoomRecord::Row> RoomRecord::Rows() { return rows; }

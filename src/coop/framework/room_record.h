@@ -16,7 +16,7 @@
 //
 // RoomRecord is the table of all keys. No other code of the game builds or parses these texts:
 //
-//     RoomRecord::ready.Put(record, 1, id);
+//     RoomLink::The()->Tell(RoomRecord::ready, 1);
 //     if (const auto ready = RoomRecord::ready.In(reports)) mate.ready = *ready;
 //
 // The server reads some of them, too: whoever changes the number of an attack has to change it in RoomRights as well.
@@ -24,12 +24,11 @@
 /// Who may write a key. The server enforces it.
 enum class RoomWriter { Leader, Owner, WhoeverIsIn };
 
-/// One key of the record: its path, who writes it, and which values are valid. An invalid value reads as `nullopt`, and
-/// the reader keeps the last valid one.
+/// One key of the record: its path, and which values are valid. An invalid value reads as `nullopt`, and the reader
+/// keeps the last valid one.
 template <class Value>
 struct RoomKey {
     std::string_view path;  ///< below the record; "$id" stands for a player's id
-    RoomWriter writer;
     std::optional<Value> (*read)(const Data&);
     Data (*write)(const Value&);
 
@@ -50,8 +49,8 @@ struct RoomKey {
 struct AntReport {
     enum Code { Walks = 0, IntoBossRoom = 1, Reborn = 2, IntoSecondRoom = 3, Spits = 5, Dies = 6, FiresCannon = 10 };
     Vec2 place;
-    int code = Walks;
-    int seconds = 0;  ///< left on the clock, only sent with shots: makes two shots from one place differ
+    int code = Walks;  ///< for a cannon shot, `FiresCannon - 1` plus the cannon's number
+    int seconds = 0;   ///< left on the clock, only sent with shots: makes two shots from one place differ
 
     bool operator==(const AntReport&) const = default;
 };

@@ -49,6 +49,7 @@ protected:
     bool returning = false;
 
 private:
+    const DataNode* WritableRecord() const override { return IsIn() && !Watches() ? &record : nullptr; }
     void Came(const std::string& key);
     void Went(const std::string& key);
     Routine GetToKnow(std::string id);

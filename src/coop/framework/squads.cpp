@@ -11,7 +11,6 @@
 #include "platform/stage/pool.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/account.h"
 #include "state/coop.h"
 #include "state/shops.h"
 #include "state/skins.h"
@@ -68,7 +67,7 @@ void Squads::Entered() {
 }
 
 void Squads::TellAmount() const {
-    RoomRecord::soldiers.Put(CoopRoom::The()->Record(), own, Puntos.account.fbid);
+    CoopRoom::The()->Tell(RoomRecord::soldiers, own);
     ShowAmount(*RoomMates::The()->owner.Get<List>()->Entries().front(), own);
 }
 
@@ -78,7 +77,7 @@ void Squads::Report(int boss) const {
         const bool lives = At(soldier).Lives();
         report.push_back({static_cast<int>(report.size()), lives, lives ? boss : 0});
     }
-    RoomRecord::squad.Put(CoopRoom::The()->Record(), report, Puntos.account.fbid);
+    CoopRoom::The()->Tell(RoomRecord::squad, report);
 }
 
 void Squads::SoldiersAtk(int boss) { Report(boss); }

@@ -30,12 +30,6 @@ static const Behaviour known("Coop3Manager", Behaviour::Adds<Coop3Manager>);
 namespace {
 
 const DataNode& Record() { return SharedRoom::The()->Record(); }
-int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
-
-template <class Value>
-void Tell(const RoomKey<Value>& key, const Value& value) {
-    key.Put(Record(), value, Puntos.account.fbid);
-}
 
 /// Takes over the new value. True if it differs from the one known before.
 template <class Value>
@@ -57,11 +51,12 @@ void Coop3Manager::Introduce() {
     hunters.insert(hunters.begin(), {.id = Puntos.account.fbid, .lives = Puntos.coop.lives});
     Steering::The()->owner.Add<FrogDevices>();
     Steering::The()->owner.Add<Gunner>();
-    Tell(RoomRecord::cannon, {});
-    Tell(RoomRecord::leaf, 0);
-    Tell(RoomRecord::shade, {});
-    Tell(RoomRecord::ball, 0);
-    Tell(RoomRecord::hitLog, 0);
+    const SharedRoom& room = *SharedRoom::The();
+    room.Tell(RoomRecord::cannon, {});
+    room.Tell(RoomRecord::leaf, 0);
+    room.Tell(RoomRecord::shade, {});
+    room.Tell(RoomRecord::ball, 0);
+    room.Tell(RoomRecord::hitLog, 0);
     SendLives();
 }
 
@@ -128,7 +123,7 @@ void Coop3Manager::SendLives() {
     if (!SharedRoom::The()->IsIn()) return;
     Hunter(Puntos.account.fbid)->lives = Puntos.coop.lives;
     FrogLives::ShowLives(*RoomMates::The()->OwnRow(), Puntos.coop.lives);
-    Tell(RoomRecord::lives, Puntos.coop.lives);
+    SharedRoom::The()->Tell(RoomRecord::lives, Puntos.coop.lives);
     CheckIfAllAreDead();
 }
 
@@ -216,35 +211,31 @@ void Coop3Manager::Stops(int ball, std::string_view id) {
 void Coop3Manager::SendPlayerCannon(int cannon, bool holds) {
     Hunter(Puntos.account.fbid)->cannon = holds ? cannon : 0;
     ShowTaken();
-    Tell(RoomRecord::cannon, {cannon, holds});
+    SharedRoom::The()->Tell(RoomRecord::cannon, {cannon, holds});
 }
-
-void Coop3Manager::SendPlayerM1leaf(int leaf) { Tell(RoomRecord::leaf, leaf); }
 
 /// Counted and reported as soon as the fly touches the frog: a moment later the time may be over.
 void Coop3Manager::SendPlayerM2color(int frog, bool matches) {
     Meets({frog, matches}, Puntos.account.fbid);
-    Tell(RoomRecord::shade, {frog, matches});
+    SharedRoom::The()->Tell(RoomRecord::shade, {frog, matches});
 }
 
 void Coop3Manager::SendPlayerM3poison(int ball) {
-    Tell(RoomRecord::ball, ball);
+    SharedRoom::The()->Tell(RoomRecord::ball, ball);
     Stops(ball, Puntos.account.fbid);
 }
-
-void Coop3Manager::SendPlayerHitRock(bool hit) const { Tell(RoomRecord::hitLog, int{hit}); }
 
 // --- The frog's moves ---
 
 void Coop3Manager::SendKingAtk(int attack, std::string_view variant) {
     const FrogAct* act = FrogAct::Of(attack);
     if (!act) return;
-    FrogMove move{attack, std::string(variant), SecondsLeft()};
+    FrogMove move{attack, std::string(variant), FightCourse::The()->SecondsLeft()};
     if (act->aims && !Find(variant)) {
         const FrogHunter* target = FrogChecks::GetRandomPlayer(hunters);
         move.variant = target ? target->id : "null";
     }
-    RoomRecord::frogMove.Put(Record(), move);
+    SharedRoom::The()->Tell(RoomRecord::frogMove, move);
     Play(move);
 }
 
@@ -263,10 +254,8 @@ void Coop3Manager::ResetPlsToTarget() {
 
 void Coop3Manager::SendKingShieldHp(int amount, int total) const {
     FrogShield::ShowDealt(*RoomMates::The()->OwnRow(), total);
-    Tell(RoomRecord::shieldHits, {amount, SecondsLeft(), total});
+    SharedRoom::The()->Tell(RoomRecord::shieldHits, {.amount = amount, .total = total});
 }
-
-void Coop3Manager::SendKingShieldHpNoLead(int left) const { RoomRecord::shield.Put(Record(), {left, SecondsLeft()}); }
 
 /// Each report comes with everybody's last ones again: only what a player's total has grown by is new. The leader's
 /// game alone takes it off the shield.
@@ -281,9 +270,7 @@ void Coop3Manager::GetEnemyShield(const Data& hits) {
     }
 }
 
-// --- Puddles and cannons ---
-
-void Coop3Manager::SendPuddlePos(Vec2 place, bool large) const { RoomRecord::puddle.Put(Record(), {place, large}); }
+// --- Cannons ---
 
 void Coop3Manager::HideShowCannons(bool shown) const {
     for (int cannon = 1; cannon <= CoopCannon::amount; ++cannon) CoopCannon::Of(cannon).Show(shown);

@@ -33,18 +33,14 @@ public:
 
     // --- What the player's ant does; see RoomLink ---
     void SendPlayerCannon(int cannon, bool holds);
-    void SendPlayerM1leaf(int leaf);
     void SendPlayerM2color(int frog, bool matches);
     void SendPlayerM3poison(int ball);
-    void SendPlayerHitRock(bool hit) const;
 
     // --- What the frog does; see RoomLink ---
     /// The frog makes this move on all screens, this one too. If it aims at a player, a random one is chosen here
     /// unless the variant names one.
     void SendKingAtk(int attack, std::string_view variant);
-    void SendKingShieldHpNoLead(int left) const;
     void SendKingShieldHp(int amount, int total) const;
-    void SendPuddlePos(Vec2 place, bool large) const;
     void HideShowCannons(bool shown) const;
     /// Cannons can only be fired once the frog is there.
     static bool Canshoot();

@@ -90,7 +90,7 @@ void FrogBossTongue::Meet(FrogBoss& frog) {
         Catch(met->owner);
         if (target == Puntos.account.fbid) {
             hitrock = true;
-            RoomLink::The()->SendPlayerHitRock(true);
+            RoomLink::The()->Tell(RoomRecord::hitLog, 1);
         }
         return;
     }
@@ -136,7 +136,7 @@ void FrogBossTongue::Withdraw() {
         rock->Get<Collider>()->SetOn(true);
         rock->SetActive(true);
     }
-    if (hitrock && target == Puntos.account.fbid) RoomLink::The()->SendPlayerHitRock(false);
+    if (hitrock && target == Puntos.account.fbid) RoomLink::The()->Tell(RoomRecord::hitLog, 0);
     rock = nullptr;
     hitrock = false;
     target.clear();

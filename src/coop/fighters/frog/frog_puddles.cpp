@@ -72,7 +72,7 @@ Routine FrogPuddles::DeathPuddleSmall() {
         while (Distance(place, owner.Position()) < apart) {
             place = {static_cast<float>(Random::Whole(8, 40)), static_cast<float>(Random::Whole(-33, -15))};
         }
-        RoomLink::The()->SendPuddlePos(place, false);
+        RoomLink::The()->Tell(RoomRecord::puddle, {place, false});
     }
 }
 
@@ -91,7 +91,7 @@ Routine FrogPuddles::Mark(Ref<Object> ant) {
     for (double since = 0; since < marked && ant.SameLife(); since += Clock::RealFrame()) co_await NextFrame();
     icon->owner.SetActive(false);
     const Steering* player = Steering::The();
-    if (player && ant == &player->owner) RoomLink::The()->SendPuddlePos(ant->Position(), true);
+    if (player && ant == &player->owner) RoomLink::The()->Tell(RoomRecord::puddle, {ant->Position(), true});
 }
 
 // --- The puddles ---

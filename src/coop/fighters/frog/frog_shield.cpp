@@ -54,7 +54,7 @@ void FrogShield::GetShield(int damage) {
     Set(std::max(Puntos.coop.frogshieldhp - damage, 0));
     hurt = true;
     if (!regen.Running()) regen = Start(Regen());
-    RoomLink::The()->SendKingShieldHpNoLead(Puntos.coop.frogshieldhp);
+    RoomLink::The()->Tell(RoomRecord::shield, {Puntos.coop.frogshieldhp});
 }
 
 void FrogShield::GetShieldNoLead(int left) {
