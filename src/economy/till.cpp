@@ -162,3 +162,10 @@ bool Till::Pay(std::span<const Goods> price) {
     }
     return true;
 }
+
+void Till::GiveBack(std::span<const Goods> price) {
+    for (const Goods& part : price) {
+        Stocks::Add(part);
+        if (part.stock == &Puntos.stock.gems) Puntos.statistics.gemspent -= part.amount;
+    }
+}

@@ -51,6 +51,8 @@ public:
     /// Takes the price, all or nothing, and counts spent gems. Only called directly where a deal isn't closed by
     /// `Close`.
     static bool Pay(std::span<const Goods> price);
+    /// Undoes such a payment.
+    static void GiveBack(std::span<const Goods> price);
     /// Adds as much of the reward as there is room for, and returns that amount.
     static int Credit(const Goods& reward) { return Stocks::Add(reward); }
 

@@ -2,9 +2,11 @@
 
 #include "coop/fighters/move_other.h"
 #include "coop/framework/fight_course.h"
+#include "coop/framework/room_results.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
+#include "state/chambers.h"
 #include "state/coop.h"
 #include "state/raid.h"
 #include "state/statistics.h"
@@ -210,6 +212,7 @@ TEST_F(ReadyCheckTest, WhoComesWhileTheLeaderGoesThroughTheDoorSeesHowLittleTime
 
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     FollowBen();
+    PressReady();
     ReadyCheck::The()->EnterTerKingNew();
     Run(0.2);
     EXPECT_FALSE(FightCourse::The()->Fights());
@@ -219,6 +222,44 @@ TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     EXPECT_TRUE(DoorOpen());
     EXPECT_FALSE(Shown("rdybt"));
     Soon([] { return Puntos.raid.pherobdaily == 1; });
+}
+
+TEST_F(ReadyCheckTest, ALeaderWhoEndsTheFightAtOnceCostsHisFriendsNothing) {
+    constexpr const char *givesUp = "zx81cpm2-1", *timeIsUp = "zx81cpm2-2", *opensItAnew = "";
+    constexpr struct {
+        const char* how;
+        int after;  // seconds
+        bool ready, pays;
+    } cases[] = {{givesUp, 20, false, false}, {givesUp, 0, true, false},      {givesUp, 20, true, false},
+                 {timeIsUp, 20, true, false}, {opensItAnew, 20, true, false}, {givesUp, 100, true, true}};
+    Puntos.chambers[Chamber::Leaf].level = Puntos.chambers[Chamber::Seed].level = 6;
+    for (const auto& [how, after, ready, pays] : cases) {
+        SCOPED_TRACE(testing::Message() << '"' << how << "\" after " << after << " s, ready: " << ready);
+        Puntos.raid.pherobdaily = 4;
+        Puntos.stock.leafammount = 600;
+        Puntos.stock.gems = 130;
+        Puntos.coop.boostaccgems = 125;
+        Puntos.statistics.gemspent = 0;
+        FollowBen();
+        if (ready) PressReady();
+        Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":-1}})"));
+        Soon([] { return FightCourse::The()->Fights(); });
+        if (ready && after) Soon([] { return Puntos.raid.pherobdaily == 1; });
+        Run(after);
+        if (how == opensItAnew) {
+            Put("", {});
+            Come("ben888", true);
+        } else {
+            Put("/chat", how);
+        }
+        Soon([] { return !AmIn(); });
+        Run(6);
+        EXPECT_EQ(Puntos.raid.pherobdaily, pays ? 1 : 4);
+        EXPECT_EQ(Puntos.stock.leafammount, pays ? 100 : 600);
+        EXPECT_EQ(Puntos.stock.gems, pays ? 5 : 130);
+        EXPECT_EQ(Puntos.statistics.gemspent, pays ? 125 : 0);
+        Put("", {});
+    }
 }
 
 TEST_F(ReadyCheckTest, TheClockEndsTheRun) {

@@ -45,6 +45,7 @@ protected:
         Put("/Open", 1);
         OpenRoom(1, false);
         Soon(AmIn);
+        ReadyCheck::The()->ClickRdy();
     }
     /// Only who has paid can win anything.
     static void Begin() {

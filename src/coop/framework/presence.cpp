@@ -2,6 +2,7 @@
 
 #include "coop/fighters/boss_health.h"
 #include "coop/framework/coop_room.h"
+#include "coop/framework/ready_check.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_results.h"
@@ -57,7 +58,9 @@ void Presence::WasDropped() {
     const bool leaderLost = !room.Leads() && RoomMates::The()->All().empty();
     if (leaderLost) return RoomResults::The()->ShowResult(RoomResults::LeaderLost);
     Puntos.coop.dropped = true;
-    room.Leads() ? room.Return() : room.GoHome();
+    if (room.Leads()) return room.Return();
+    ReadyCheck::The()->CutShort();
+    room.GoHome();
 }
 
 Routine Presence::LeadStillOnline() {

@@ -55,25 +55,11 @@ bool AllAreReady() {
            std::ranges::all_of(RoomMates::The()->All(), [](const auto& mate) { return mate->ready; });
 }
 
-/// Players could afford the price when they entered. If something is missing by now, they pay what they have.
-void PayWhatIsThere(std::vector<Goods> price) {
-    for (Goods& part : price) part.amount = std::min(part.amount, *part.stock);
-    Till::Pay(price);
-}
-
-void PayEntry() {
-    if (RoomRules::Now().IsFree()) return;
-    PayWhatIsThere(RoomRules::Now().entry());
-    Puntos.raid.pherobdaily = std::max(0, Puntos.raid.pherobdaily - RoomRules::tokens);
-    Outbox::Save(Writer::PheroDailies);
-    SaveData::SaveResForced();
-}
-
-/// The gems for the boosters were only reserved so far.
-Routine PayBoosters() {
-    co_await RealSeconds(Random::Between(3, 5));
-    PayWhatIsThere({{&Puntos.stock.gems, std::exchange(Puntos.coop.boostaccgems, 0)}});
-    Outbox::Save(Writer::Gems);
+std::vector<Goods> Entry() {
+    if (RoomRules::Now().IsFree()) return {};
+    std::vector<Goods> price = RoomRules::Now().entry();
+    price.push_back({&Puntos.raid.pherobdaily, RoomRules::tokens});
+    return price;
 }
 
 /// Nobody else can enter, unless somebody leaves whom the fight needs.
@@ -111,7 +97,7 @@ void ReadyCheck::ClickRdy() {
     ready = true;
     Sound::Play("ready");
     ShowOwnMark();
-    RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.account.fbid);
+    CoopRoom::The()->Tell(RoomRecord::ready, 1);
     FightCourse::The()->LookAtDoor();
     LookWhoWaits();
 }
@@ -209,7 +195,7 @@ void ReadyCheck::BeginAsLeader() {
     if (rules.forClan) {
         RoomRecord::strength.Put(record, {*first.final, second.final ? *second.final : 0});
     }
-    RoomRecord::hits.Put(record, -1, Puntos.account.fbid);
+    CoopRoom::The()->Tell(RoomRecord::hits, -1);
     if (const Object* boss = Stage::Find("boss"); boss && second.final) {
         RoomRecord::bossPlace.Put(record, boss->Position());  // where there is only one boss, this key holds a waypoint
     }
@@ -224,7 +210,8 @@ void ReadyCheck::Began() {
 }
 
 /// A player who was dropped while their machine slept doesn't pay for the others' fight. Neither does one who hears of
-/// it only when it is over. The leader is never dropped.
+/// it only when it is over, nor one who never was ready, as a modified game can begin without waiting. The leader is
+/// never dropped.
 Routine ReadyCheck::Pay() {
     if (!CoopRoom::The()->Leads()) {
         const bool wasOffline = FightCourse::The()->HearsOldNews();
@@ -234,19 +221,42 @@ Routine ReadyCheck::Pay() {
         // A modified game can beat the boss before the answer comes. Whoever was here still pays, and wins.
         const RoomResults& results = *RoomResults::The();
         const bool missedIt = results.IsWon() ? wasOffline : results.Shown();
-        if (dropped || missedIt) co_return;
+        if (!ready || dropped || missedIt) co_return;
     }
     paid = true;
-    PayEntry();
+    Charge(Entry());
     RoomResults::The()->BookPrize();
-    if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) co_await PayBoosters();
+    if (Puntos.coop.boostaccgems == 0 || !RoomRules::Now().Counts()) co_return;
+    co_await RealSeconds(Random::Between(3, 5));
+    Charge({{&Puntos.stock.gems, std::exchange(Puntos.coop.boostaccgems, 0)}});  // they were only reserved so far
+}
+
+/// Players could afford the price when they entered. If something is missing by now, they pay what they have.
+void ReadyCheck::Charge(const std::vector<Goods>& price) {
+    for (Goods part : price) {
+        part.amount = std::min(part.amount, *part.stock);
+        if (Till::Pay({&part, 1})) spent.push_back(part);
+    }
+    SaveStocks();
+}
+
+void ReadyCheck::CutShort() {
+    constexpr int soon = 90;  // seconds: it takes over a minute until everybody has noticed that the leader is gone
+    if (*RoomRules::Now().seconds - FightCourse::The()->SecondsLeft() > soon) return;
+    Puntos.coop.boostaccgems = 0;
+    Till::GiveBack(std::exchange(spent, {}));
+    SaveStocks();
+}
+
+void ReadyCheck::SaveStocks() {
+    Outbox::Save(Writer::PheroDailies | Writer::Gems);
+    SaveData::SaveResForced();
 }
 
 void ReadyCheck::EnterTerQueenRoom() {
     if (!RoomRules::Now().bosses[1].final) return;
     if (!CoopRoom::The()->Leads() || std::exchange(second, true)) return;
-    const DataNode& record = CoopRoom::The()->Record();
-    RoomRecord::secondHits.Put(record, -1, Puntos.account.fbid);
-    RoomRecord::secondMove.Put(record, {});
+    CoopRoom::The()->Tell(RoomRecord::secondHits, -1);
+    RoomRecord::secondMove.Put(CoopRoom::The()->Record(), {});
     FightCourse::The()->ShowSecondBoss();
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "coop/framework/room_part.h"
+#include "state/stocks.h"
 
 /// What the player does for the fight to begin: the ready button, the countdown when they keep the others waiting, and
 /// the price, which everybody pays as soon as the fight begins.
@@ -21,12 +24,16 @@ public:
     bool Ready() const { return ready; }
     /// The player has paid for the fight. Who hasn't wins nothing.
     bool HasPaid() const { return paid; }
+    /// The run has ended without a win, and not because the player has left. If it had only just begun, the player gets
+    /// the price back. Otherwise a modified game could lead one group after the other into a fight and end it, until
+    /// nobody had anything left to play with.
+    void CutShort();
 
     /// The player's ant has gone through the door. If the player leads, the fight begins for everybody as soon as the
     /// server answers. Calling this again is harmless.
     void EnterTerKingNew();
     /// The leader has gone through the door, and only waits for the server and for friends who came at the last moment.
-    /// Who came now would pay for a fight without having been ready.
+    /// Who came now would be in a fight without having been ready, and win nothing.
     bool Begins() const;
     /// The player's ant has gone through the second door. The second boss appears when the leader's ant does.
     void EnterTerQueenRoom();
@@ -41,9 +48,12 @@ private:
 
     Routine BeginOnceOnline();
     Routine Pay();
+    void Charge(const std::vector<Goods>& price);
+    static void SaveStocks();
     void BeginAsLeader();
 
     bool ready = false, paid = false, second = false;
     bool leaderIsThrough = false;  ///< the door to the first boss
+    std::vector<Goods> spent;      ///< for this fight
     RoutineHandle countdown, beginning;
 };

@@ -5,6 +5,7 @@
 #include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/presence.h"
+#include "coop/framework/ready_check.h"
 #include "coop/framework/room_chat.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
@@ -191,6 +192,8 @@ void RoomResults::ShowResult(Why why) {
     if (won) {
         Sound::Play("victory");
         ShowPrize();
+    } else {
+        ReadyCheck::The()->CutShort();
     }
     Start(Tell(owner.Need("resultpanel"), *shown));
 }
