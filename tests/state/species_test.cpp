@@ -37,9 +37,9 @@ TEST(Species, HaveACardEach) {
 }
 
 // The army also attacks the red queen and the vinegaroon, which have numbers of their own between those of the species.
-// For the flytrap, flying creatures have two numbers.
+// For the flytrap, flying creatures have two numbers. In raids, ants have numbers among the player's creatures.
 TEST(Species, TakeAPlaceOfTheirOwnInEachOrder) {
-    std::set<int> army{2, 22}, trap;
+    std::set<int> army{2, 22}, trap, ours{2, 3, 37}, defenders;
     const auto takes = [](std::set<int>& order, int place) { return place == 0 || order.insert(place).second; };
     for (const Species& species : allSpecies) {
         const bool wild = !species.wildhp.Empty();
@@ -50,6 +50,8 @@ TEST(Species, TakeAPlaceOfTheirOwnInEachOrder) {
         EXPECT_EQ(!species.speedwalk.Empty(), traits.flies) << species.tag;
         EXPECT_TRUE(takes(army, species.armyorder)) << species.tag;
         EXPECT_TRUE(takes(trap, species.traporder) && takes(trap, species.trapflyorder)) << species.tag;
+        EXPECT_TRUE(species.playerorder > 0 && takes(ours, species.playerorder)) << species.tag;
+        EXPECT_TRUE(species.enemyorder > 0 && takes(defenders, species.enemyorder)) << species.tag;
     }
 }
 
