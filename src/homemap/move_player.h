@@ -86,6 +86,8 @@ public:
     void AttackBt();
     void CancelAttack();
     void ReleaseArmy();
+    /// Also true when it is about to: an enemy that it can attack is near.
+    bool ArmyFights() const;
     void BTDeployDef();
     void DeployDef(Vec2 place);
     bool deploydef = false;  ///< the next tap on the map places the defence point

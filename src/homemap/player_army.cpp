@@ -114,6 +114,14 @@ void MovePlayer::AttackBt() {
 void MovePlayer::CancelAttack() { army->CancelAttack(); }
 void MovePlayer::ReleaseArmy() { army->ReleaseArmy(); }
 
+/// Soldiers hunt rivals without an order.
+bool MovePlayer::ArmyFights() const {
+    const auto hunts = [](const Object* soldier) {
+        return soldier->Get<BlackSoldier>()->changedstatus == BlackSoldier::HuntRival;
+    };
+    return army->Aim() || std::ranges::any_of(Stage::WithTag("SoldierArmy"), hunts);
+}
+
 /// As long as there is an army, the touch menu shows its buttons.
 void MovePlayer::ShowArmy() {
     TouchMenu* menu = TouchMenu::The();

@@ -1,5 +1,6 @@
 #include "interface/alerts.h"
 
+#include "homemap/move_player.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -33,8 +34,9 @@ void Alerts::ShowAlertFull() {
 }
 
 /// Every toast stays for its full time. It only fades in if none was there before.
-void Alerts::Say(const std::string& message) {
+void Alerts::Say(const std::string& message, std::string_view icon) {
     toast->Need<Label>("text").SetText(message);
+    toast->Need<Image>("icon").Show(icon);
     shown = toast->Active() ? toast->Get<Widget>()->alpha : 0;
     if (toast->Active()) return;
     toast->SetActive(true);
@@ -62,9 +64,14 @@ void Alerts::ShowAlertWindow(Kind kind, const std::string& message, std::string_
     if (The()) The()->Add({kind, message, std::string(icon), std::move(read)});
 }
 
+static bool AmongEnemies() {
+    const MovePlayer* ant = MovePlayer::The();
+    return Puntos.dungeon.dungeon || (ant && ant->ArmyFights());
+}
+
 /// A message that is already waiting isn't added again.
 void Alerts::Add(Message message) {
-    if (Puntos.dungeon.dungeon && !message.read) return ShowAlert(message.text);
+    if (!message.read && AmongEnemies()) return Say(message.text, message.icon);
     const auto same = [&](const Message& each) { return each.text == message.text && each.icon == message.icon; };
     if (std::ranges::any_of(messages, same)) return;
     messages.push_back(std::move(message));

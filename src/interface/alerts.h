@@ -7,8 +7,9 @@
 #include "platform/stage/single.h"
 
 /// Tells the player something: a toast that fades by itself, or a window with an icon. A toast takes the place of the
-/// one before; the window shows its messages one after another. In the fire ants' nest all messages are toasts, so that
-/// the enemies stay in sight; only those with a `read` function wait until the player has left the nest.
+/// one before; the window shows its messages one after another. While the army fights, and always in the fire ants'
+/// nest, its messages are toasts, so that the enemies stay in sight. Those with a `read` function still need the
+/// window; in the nest they wait until the player has left it.
 class Alerts : public Single<Alerts> {
 public:
     /// `Outcome` (an upgrade is complete, the ant is dead) has the largest letters. It makes no sound, since its own
@@ -36,7 +37,7 @@ private:
         std::function<void()> read;
     };
 
-    void Say(const std::string& message);
+    void Say(const std::string& message, std::string_view icon = {});
     Routine ShowToast();
     void Add(Message message);
     void ShowMessage();

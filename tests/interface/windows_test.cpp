@@ -7,11 +7,12 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "state/home_map.h"
-#include "tests/colony/home_map_fixture.h"
+#include "tests/creatures/hunt_fixture.h"
+#include "units/steering.h"
 
 namespace {
 
-class WindowsTest : public HomeMapTest {
+class WindowsTest : public HuntTest {
 protected:
     static Object& Scripter() { return *Stage::Find("scripter"); }
     static void Press(const char* button) { Scripter().Need<Button>(button).Press(); }
@@ -188,6 +189,36 @@ TEST_F(WindowsTest, MessagesAreReadOneAfterAnother) {
         Press("window/ok");
     }
     EXPECT_FALSE(IsOpen("window"));
+}
+
+TEST_F(WindowsTest, MessagesHideNoFightOfTheArmy) {
+    Open({{Chamber::Queen, 2}});
+    LiveAlone();
+    MovePlayer::The()->Enter(::Place::Outside);
+    Steering::The()->PutAt(home);
+    Object& soldier = *Pool::TakeByTag("BlackSoldier");
+    soldier.SetPosition(home);
+    soldier.SetActive(true);
+    ++Puntos.colony.antsoldierpop;
+    MovePlayer::The()->CallSoldiers();
+    const auto fights = [] { return MovePlayer::The()->ArmyFights(); };
+    const auto opensWindow = [] {
+        Alerts::ShowAlertWindow(Alerts::Outcome, "Upgrade complete!", "icon/chamber_seed");
+        return IsOpen("window");
+    };
+    for (const Kind* kind : {Kind::Of("Spider"), &Kind::RedSoldier}) {
+        SCOPED_TRACE(kind->word);
+        Fighter& enemy = Stand("RedSoldier", home);
+        enemy.Become(*kind);
+        RunBeside(soldier, {1, 0}, enemy.owner, fights, 3);
+        EXPECT_FALSE(opensWindow());
+        EXPECT_EQ(Scripter().Need<Label>("toast/text").Text(), "Upgrade complete!");
+        EXPECT_EQ(Scripter().Need<Image>("toast/icon").picture, &Pictures::Get("icon/chamber_seed"));
+        enemy.owner.SetActive(false);
+        Run(1.1);
+        EXPECT_TRUE(opensWindow());
+        Press("window/ok");
+    }
 }
 
 }  // namespace
