@@ -64,17 +64,20 @@ double OncePerChange(const Attempt& attempt, const Data& message, const Data& an
 
 // --- Rooms of friends ---
 
-/// The message that ends a run isn't one of these: nobody may wait for it.
-bool IsSaidInRoom(const Data& put) {
+/// "Online/..." of "Rooms/A1B2C3/Online/...".
+std::string_view PlaceInRoom(const Data& put) {
     std::string_view path = put["at"].Text();
     for (int above = 0; above < 2; ++above) TakeKey(path);
-    const auto line = path == "chat" ? RoomLine::Read(put["is"].Text()) : std::nullopt;
+    return path;
+}
+/// The message that ends a run isn't one of these: nobody may wait for it.
+bool IsSaidInRoom(const Data& put) {
+    const auto line = PlaceInRoom(put) == "chat" ? RoomLine::Read(put["is"].Text()) : std::nullopt;
     return line && line->kind != RoomLine::Ended;
 }
 /// For each player who comes, the others' games bring in an ant. Who stays writes there too, every few seconds.
 bool IsPresence(const Data& put) {
-    std::string_view path = put["at"].Text();
-    for (int above = 0; above < 2; ++above) TakeKey(path);
+    std::string_view path = PlaceInRoom(put);
     return TakeKey(path) == "Online" && path != RoomEntry::clock;
 }
 template <bool (*counts)(const Data& put)>
@@ -105,12 +108,17 @@ std::set<std::string> Guesses(const Attempt& attempt, const Data& message) {
     }
     return rooms;
 }
-bool GuessesRoom(const Attempt& attempt, const Data& message) { return !Guesses(attempt, message).empty(); }
+/// Opening a room is a guess too: it only works while no other room has that code.
+bool IsOpening(const Data& put) { return PlaceInRoom(put) == "Lead"; }
+bool GuessesRoom(const Attempt& attempt, const Data& message) {
+    return Count<IsOpening>(message) > 0 || !Guesses(attempt, message).empty();
+}
 /// A room that is there costs nothing.
 double WrongGuesses(const Attempt& attempt, const Data& message, const Data&) {
     const std::set<std::string> rooms = Guesses(attempt, message);
-    return static_cast<double>(std::ranges::count_if(
-        rooms, [&](const std::string& room) { return !attempt.world(attempt.instance).At(room).Exists(); }));
+    const auto wrong = std::ranges::count_if(
+        rooms, [&](const std::string& room) { return !attempt.world(attempt.instance).At(room).Exists(); });
+    return static_cast<double>(Count<IsOpening>(message) + wrong);
 }
 
 // While a message waits, the player's later ones to that instance wait behind it: in a fight, their blows too. So

@@ -161,12 +161,15 @@ private:
 };
 
 /// Whether no instance has a room with this code yet. The list of lobbies has one entry for each code, so the leader of
-/// a second room could take the first one off the list.
+/// a second room could take the first one off the list. A private room that isn't listed doesn't count: a refusal would
+/// tell strangers its code.
 bool IsCodeFree(const Attempt& attempt) {
+    const auto listing = RoomListing::Read(attempt.world(lobbies)[attempt.names[0]][attempt.names[1]].Text());
     for (int64_t number = 0;; ++number) {
         const std::string instance = RoomListing{.number = number}.Instance();
         if (!Access::KnowsInstance(instance)) return true;
-        if (Room(attempt, instance, attempt.names[0], attempt.names[1]).Exists()) return false;
+        const bool canBeFound = number > 0 || (listing && listing->Instance() == instance);
+        if (canBeFound && Room(attempt, instance, attempt.names[0], attempt.names[1]).Exists()) return false;
     }
 }
 
@@ -212,15 +215,18 @@ void Close(const Attempt& attempt, const Room& room, Sequels& to) {
     TakeOffList(attempt, room, to);
 }
 
+/// Removes what a player has told the others. Otherwise strangers who come and go could fill a room.
+void Forget(const Room& room, const std::string& id, Sequels& to) {
+    for (const char* told : {"/Stat/", "/Dyn/"}) to.push_back({std::string(room.instance), room.Path() + told + id});
+}
+
 /// Removes what a player left behind in a room before entering another one, for example when the game was killed.
 void Leave(const Attempt& attempt, const Place& entry, Sequels& to) {
     const Room room(attempt, entry);
     if (!attempt.world(entry.instance).At(room.Path()).At(entry.below).Exists()) return;
     if (room.Entries() == 1) return Close(attempt, room, to);
-    const std::string id(attempt.member), path = room.Path() + '/';
-    for (const std::string& left : {std::string(entry.below), "Stat/" + id, "Dyn/" + id}) {
-        to.push_back({std::string(room.instance), path + left});
-    }
+    to.push_back({std::string(room.instance), room.Path() + '/' + std::string(entry.below)});
+    Forget(room, std::string(attempt.member), to);
 }
 
 }  // namespace
@@ -384,7 +390,8 @@ void RoomRights::KeepOnePlace(const Attempt& attempt, Sequels& to) {
         note.Put(room.Noted(), attempt.now);
         to.push_back(Notes::Put("SentAway", id, std::move(note)));
     }
-    if (room.Entries() == 0) Close(attempt, room, to);
+    if (room.Entries() == 0) return Close(attempt, room, to);
+    if (!room.IsIn(id)) Forget(room, id, to);
 }
 
 void RoomRights::TakeOffList(const Attempt& attempt, Sequels& to) {

@@ -132,6 +132,14 @@ TEST_F(RoomRightsTest, SilentPlayersCanBeRemoved) {
     EXPECT_TRUE(InRoom("zoe999", "", {})) << "nobody is left";
 }
 
+TEST_F(RoomRightsTest, WhatAPlayerHasToldTheOthersGoesWithThem) {
+    for (const char* told : {"Dyn/ben888/rdy", "Stat/ben888/qc"}) ASSERT_TRUE(InRoom("ben888", told, 1));
+    ASSERT_TRUE(InRoom("ben888", "Online/ben888-Ben-00FF00-Diggers", {}));
+    for (const char* told : {"Dyn", "Stat"}) {
+        EXPECT_FALSE(Look("bdcf", std::string("Rooms/A1B2C3/") + told).Exists()) << told;
+    }
+}
+
 TEST_F(RoomRightsTest, APlayerWhoKeepsAllOthersWaitingIsSentAway) {
     const std::string zoe = "Online/zoe999-Zoe-0000FF-0";
     ASSERT_TRUE(InRoom("zoe999", zoe, Now()));
@@ -158,6 +166,11 @@ TEST_F(RoomRightsTest, ACodeBelongsToOneRoom) {
     }
     ASSERT_TRUE(InRoom("anna77", "", {}));
     EXPECT_TRUE(opens("bdcp"));
+
+    Put("bdcp", "Rooms/A1B2C3/Lead", "ben888");
+    EXPECT_TRUE(opens("bdcf")) << "a refusal would tell the codes of private rooms";
+    Put("bdclist", "Rooms/A1B2C3", "1-99-" + std::to_string(Seconds()));
+    EXPECT_FALSE(opens("bdcf")) << "now everybody can find it";
 }
 
 TEST_F(RoomRightsTest, EverybodyHasOneRoomAndOnePlace) {

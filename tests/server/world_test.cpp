@@ -642,6 +642,24 @@ TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
     EXPECT_LT(ask("5EC2E7"), 51 + 13);
 }
 
+TEST_F(WorldFileTest, WhoOpensRoomsLearnsNoCodesOfPrivateOnes) {
+    World world(folder);
+    world.Put("bdcp", "Rooms/5EC2E7/Lead", "ben");
+    const auto player = SignedIn(world);
+    const std::string id = player->Wait(1).At("account/id").Text();
+    const auto open = [&](const std::string& instance, const std::string& code) {
+        Data message = *Data::FromJson(R"({"do":"write","id":1})");
+        message.Put("in", instance);
+        message.Put("put/0/at", "Rooms/" + code + "/Lead");
+        message.Put("put/0/is", id);
+        world.Receive(player, message);
+        return world.Look(instance, "Rooms/" + code + "/Lead").Text() == id;
+    };
+    EXPECT_TRUE(open("bdcf", "5EC2E7")) << "as if the code were free";
+    for (int i = 0; i < 50; ++i) open("bdcp", std::to_string(100'000 + i));
+    EXPECT_LT(player->Amount(), 2 + 13);
+}
+
 // When the connection of a friend who was dropped comes back, his game listens to the room again, which may be gone.
 TEST_F(WorldFileTest, WhoWasDroppedFromAPrivateRoomGuessesNoCodes) {
     World world(folder);
