@@ -222,7 +222,7 @@ void KeepOneRow(const Attempt& attempt, Sequels& to) {
 
 // Anybody can open a hundred accounts and fill all of these, so they leave room for only a few times what a game needs.
 // In a clan's room, sixty players may fight.
-constexpr size_t colony = 1 << 18, raidRecord = 1 << 17, room = 1 << 16, clansRoom = 1 << 18, someOfEach = 1 << 14,
+constexpr size_t colony = 1 << 17, raidRecord = 1 << 16, room = 1 << 16, clansRoom = 1 << 18, someOfEach = 1 << 14,
                  fewValues = 2048;
 constexpr size_t allChat = 1 << 24, wholeClan = allChat + (1 << 22);  // a full chat leaves room for the rest
 
@@ -251,7 +251,9 @@ constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 
 // --- The table ---
 
-enum Listing { Closed, Listed };  // whether the node above may be read and searched by those who may read this one
+/// Whether those who may read this node may also read and search the node above. Only where it is `Heard` may they
+/// listen there, since each change of a list then costs as much as the whole list.
+enum Listing { Closed, Listed, Heard };
 
 /// A path, and who may read and write it and everything below. "$" keys stand for any key. The longest path decides,
 /// and a path that matches no row is refused. A player who may read a node sees everything below it. A row with
@@ -313,10 +315,12 @@ constexpr Row rows[] = {
     {rooms, "$root/$room/Online/Time", Closed, SignedIn, Playing<RoomRights::TellTime>, fewValues},
     {rooms, "$root/$room/Stat/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
     {rooms, "$root/$room/Dyn/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
+    {rooms, "$root/$room/King", Closed, SignedIn, OnlyBelow, 2 * someOfEach},
     {rooms, "$root/$room/King/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
     {rooms, "$root/$room/King/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
     {rooms, "$root/$room/King/sh/$id", Closed, SignedIn, Playing<RoomRights::StrikeShield>, fewValues},
     {rooms, "$root/$room/King/Puddles", Closed, SignedIn, Playing<RoomRights::LayPuddle>, fewValues},
+    {rooms, "$root/$room/Queen", Closed, SignedIn, OnlyBelow, 2 * someOfEach},
     {rooms, "$root/$room/Queen/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
     {rooms, "$root/$room/Queen/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
     {rooms, "$root/$room/chat", Closed, SignedIn, Playing<RoomRights::Speak>, fewValues},
@@ -340,7 +344,7 @@ constexpr Row rows[] = {
     {clans, "Clans/$clan/chatlive", Closed, ClanRights::IsMember, InClans<ClanRights::SpeakLive>, fewValues},
     {clans, "Clans/$clan/Upds", Closed, ClanRights::IsMember, InClans<Any<RoomRights::OpenForClan, ClanRights::Update>>,
      someOfEach, RoomRights::NoteOpening},
-    {clans, "Recruit/$day/$clan", Listed, SignedIn, InClans<ClanRights::Shout>, fewValues, ClanRights::ForgetShouts},
+    {clans, "Recruit/$day/$clan", Heard, SignedIn, InClans<ClanRights::Shout>, fewValues, ClanRights::ForgetShouts},
     {clans, "Notis/$id", Closed, Own, InClans<ClanRights::ClearNotices>, 4 * someOfEach},
     {clans, "Notis/$id/hasclan", Closed, SignedIn, Notice<ClanRights::TellHasClan>, fewValues},
     {clans, "Notis/$id/reqaccepted", Closed, SignedIn, InClans<ClanRights::ClearNotices>, someOfEach},
@@ -452,24 +456,20 @@ std::string_view Attempt::HolderOf(std::string_view name) const {
 
 bool Access::KnowsInstance(std::string_view instance) { return !RowsOf(instance).empty(); }
 
-Access::Readers Access::ReadersOf(std::string_view instance, const std::string& path) {
-    const auto place = std::make_shared<const std::string>(path);  // `match.names` points into it
-    if (const Match match = Deciding(instance, *place); match.row) {
-        return [place, match](Attempt attempt) {
-            Fill(attempt, match, *place);
-            return match.row->read(attempt);
-        };
-    }
-    // No row matches, but the path may be a list whose entries have rows.
-    std::vector<Condition> readers;
+Access::Readers Access::ReadersOf(std::string_view instance, const std::string& path, bool listen) {
     for (const Row& row : RowsOf(instance)) {
-        Row above = row;
-        above.path = row.path.substr(0, row.path.rfind('/'));
-        const Match match = Compare(above, path);
-        if (row.listing == Listed && match.row && match.length == path.size()) readers.push_back(row.read);
+        if (row.listing == Closed) continue;
+        Row list = row;
+        list.path = row.path.substr(0, row.path.rfind('/'));
+        const Match match = Compare(list, path);
+        if (match.row && match.length == path.size()) return row.listing == Heard || !listen ? row.read : Nobody;
     }
-    return [readers](const Attempt& attempt) {
-        return std::ranges::any_of(readers, [&](Condition read) { return read(attempt); });
+    const auto place = std::make_shared<const std::string>(path);  // `match.names` points into it
+    const Match match = Deciding(instance, *place);
+    if (!match.row) return Nobody;
+    return [place, match](Attempt attempt) {
+        Fill(attempt, match, *place);
+        return match.row->read(attempt);
     };
 }
 

@@ -75,9 +75,10 @@ public:
     static bool MayRead(const Attempt& attempt, const std::string& path) {
         return ReadersOf(attempt.instance, path)(attempt);
     }
-    /// Decides who may read a place. Worth keeping for a place that is checked again and again.
+    /// Decides who may read a place or, which is allowed at fewer places, `listen` there. Worth keeping for a place that
+    /// is checked again and again.
     using Readers = std::function<bool(const Attempt&)>;
-    static Readers ReadersOf(std::string_view instance, const std::string& path);
+    static Readers ReadersOf(std::string_view instance, const std::string& path, bool listen = false);
     static bool MayWrite(Attempt attempt, std::string_view path, const Data& value);
     /// The value that a permitted write really stores: nodes below it that players may not write keep their content.
     static Data Spared(const Attempt& attempt, std::string_view path, Data value);

@@ -574,10 +574,12 @@ void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
 void ClanRights::MakeRoomInChat(const Attempt& attempt, Sequels& to) {
     constexpr size_t atOnce = 16 << 10, mostTogether = daysOfChat * largestDay;
     const Record clan(attempt);
+    // A full clan may fill `largestDay`. Anybody can found clans that are nearly empty.
+    const size_t most = std::min(largestDay, (4 + clan.Members().Children().size()) * atOnce);
     const Data &today = attempt.Standing(), &all = clan.clan["chat"];
     if (attempt.below.empty()) return;
-    if (today.Size() > largestDay) {
-        for (const std::string& moment : LinesToDrop(attempt, clan, today, largestDay - atOnce)) {
+    if (today.Size() > most) {
+        for (const std::string& moment : LinesToDrop(attempt, clan, today, most - atOnce)) {
             to.push_back({"cl1", attempt.node + '/' + moment});
         }
     }

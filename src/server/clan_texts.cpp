@@ -1,17 +1,10 @@
 #include "server/clan_texts.h"
 
 #include <array>
-#include <charconv>
 
 #include "server/room_forms.h"
 
 namespace {
-
-std::optional<int64_t> Whole(std::string_view text) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 /// Splits a text into a name and `amount` numbers, with a "-" before each number. Names contain no "-".
 template <size_t amount>
@@ -19,7 +12,7 @@ std::optional<std::pair<std::string, std::array<int64_t, amount>>> Split(std::st
     std::array<int64_t, amount> numbers;
     for (size_t i = amount; i-- > 0;) {
         const size_t dash = text.rfind('-');
-        const auto number = dash == text.npos ? std::nullopt : Whole(text.substr(dash + 1));
+        const auto number = dash == text.npos ? std::nullopt : NumberIn(text.substr(dash + 1));
         if (!number || *number < 0) return {};
         numbers[i] = *number;
         text = text.substr(0, dash);
@@ -57,8 +50,8 @@ std::optional<WaitingGift> WaitingGift::Read(const Data& value) {
     if (const auto total = value.Whole()) return WaitingGift{0, *total};
     const std::string_view text = value.Text();
     const size_t underscore = text.find('_');
-    const auto type = underscore == text.npos ? 0 : Whole(text.substr(0, underscore));
-    const auto total = Whole(text.substr(underscore + 1));  // the whole text if it has no "_"
+    const auto type = underscore == text.npos ? 0 : NumberIn(text.substr(0, underscore));
+    const auto total = NumberIn(text.substr(underscore + 1));  // the whole text if it has no "_"
     return type && total ? std::optional(WaitingGift{*type, *total}) : std::nullopt;
 }
 

@@ -69,8 +69,8 @@ public:
 
     bool operator==(const Data& other) const;
 
-    /// About how much room it takes: the bytes of its JSON, and `nodeCost` for each node.
-    size_t Size() const { return brief.size() + nodeCost + more; }
+    /// About how much room it takes: the bytes of its JSON, and what each node costs besides.
+    size_t Size() const { return brief.size() + nodeCost + (shared ? sharedCost : 0) + more; }
     /// Whether a world accepts it in one write at a path: at most 1 MB, and at most 32 levels of nodes, whose paths
     /// have at most 256 bytes.
     bool Fits(std::string_view path) const;
@@ -92,7 +92,8 @@ private:
     void Print(std::string& to) const;
     DataMap& OwnChildren();
 
-    static constexpr size_t nodeCost = 64;  // or many small nodes could take twenty times the memory that is counted
+    // Otherwise many small nodes could take twenty times the memory that is counted.
+    static constexpr size_t nodeCost = 64, sharedCost = 192;
 
     struct Shared;
 

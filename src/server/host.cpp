@@ -17,7 +17,7 @@ constexpr size_t longestFromMembers = 2 << 20, mostParts = 3000;
 
 // Each client pays for the work that it causes from an allowance, and waits when that is used up. Nobody is
 // disconnected for it, least of all for what others do. A player pays for messages and their answers: 1 for each
-// message and 1 for each KB, where every part of a message counts like some 60 characters. A game needs a few per
+// message and 1 for each KB, where every part of a message counts like 60 characters or more. A game needs a few per
 // second, and a hundred when it connects or saves everything.
 constexpr Allowance::Terms saying{.most = 5000, .refill = 1000};
 constexpr Allowance::Terms ofStrangers{.most = 200, .refill = 1000};  // for clients that only have to sign in

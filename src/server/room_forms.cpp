@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "platform/stage/letters.h"
+#include "server/data.h"
 
 namespace {
 
@@ -21,12 +21,6 @@ std::string_view Take(std::string_view& text, std::string_view sign) {
     return taken;
 }
 
-std::optional<int64_t> Whole(std::string_view text) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
 bool IsControl(char sign) { return (sign >= 0 && sign < ' ') || sign == 127; }
 
@@ -40,7 +34,7 @@ std::optional<RoomLine> ReadSaid(std::string_view line, std::string_view between
 }
 
 std::optional<RoomLine> ReadCode(RoomLine::Kind kind, std::string_view rest) {
-    const auto code = Whole(Take(rest, "-"));
+    const auto code = NumberIn(Take(rest, "-"));
     if (!code || *code < 1 || *code > 99 || HasMarkup(rest) || std::ranges::any_of(rest, IsControl)) return {};
     return RoomLine{.kind = kind, .code = static_cast<int>(*code), .nick = std::string(rest)};
 }
@@ -81,7 +75,7 @@ std::string RoomLine::Written() const {
 std::optional<RoomListing> RoomListing::Read(std::string_view text) {
     std::array<int64_t, 3> numbers;
     for (int64_t& number : numbers) {
-        const auto read = Whole(Take(text, "-"));
+        const auto read = NumberIn(Take(text, "-"));
         if (!read || *read < 0) return {};
         number = *read;
     }

@@ -5,9 +5,10 @@ namespace {
 /// Places where one message follows another, and nobody may miss one.
 constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
 
-// How many bytes of events are kept for slow clients, at one place and in total. A client that is even slower misses
-// the oldest ones. The last one is always kept, except where children come and go: there, who has missed one gets all.
-constexpr size_t largest = 1 << 18, largestTogether = 4 << 20;
+// How many bytes of events are kept for slow clients, at one place and in total. Once that is used up, a few are still
+// kept at each place. A client that is even slower misses the oldest ones. The last one is always kept, except where
+// children come and go: there, who has missed one gets all.
+constexpr size_t largest = 1 << 18, largestTogether = 4 << 20, few = 2 << 10;
 
 // Bytes that a client gets from one place per turn. With more, a long chat would hold up all other news.
 constexpr size_t atOnce = 8 << 10;
@@ -132,7 +133,7 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     if (!state) Resize(watched, watched.size + event.Size());
     watched.events.push_back({std::move(event)});
     ++watched.happened;
-    Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? 0 : largest, place.children ? 0 : 1);
+    Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? few : largest, place.children ? 0 : 1);
     for (const auto& watch : watched.upToDate) {
         watch->behind = true;
         call(watch);

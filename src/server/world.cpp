@@ -741,7 +741,7 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     const std::string &instance = message["in"].Text(), &path = message["at"].Text();
     const void *who = visitor.guest.get(), *household = visitor.guest->Household();
     if (!Data::IsPath(path) || !Data().Fits(path)) return Refused(denied);
-    const Access::Readers readers = Access::ReadersOf(instance, path);
+    const Access::Readers readers = Access::ReadersOf(instance, path, true);
     if (!readers(AttemptOf(visitor, instance))) return Refused(denied);
     const size_t own = watches.Size(who);
     if (own > watchesEach || (own > watchesAlways && watches.Size(household) > watchesTogether)) {

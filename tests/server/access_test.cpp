@@ -139,12 +139,24 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
     }
 }
 
-TEST_F(AccessTest, AColonyMayHaveAQuarterOfAMegabyte) {
+TEST_F(AccessTest, OfAllListsOnlyTheCallsForMembersAreListenedTo) {
+    constexpr struct {
+        const char *instance, *list;
+        bool heard;
+    } lists[] = {{"us1", "Ranking", false},     {"bdp", "PVP", false},      {"bdclist", "Rooms", false},
+                 {"bdxc", "List/Rooms", false}, {"cl1", "PubClans", false}, {"cl1", "Recruit/45299", true}};
+    for (const auto& [instance, list, heard] : lists) {
+        EXPECT_TRUE(MayRead("anna77", instance, list)) << list;
+        EXPECT_EQ(Access::ReadersOf(instance, list, true)(AttemptOf("anna77", instance)), heard) << list;
+    }
+}
+
+TEST_F(AccessTest, AColonyMayHaveAnEighthOfAMegabyte) {
     const auto may = [this](const std::string& key, const Data& value) {
         return Try("anna77", "us7", {{"users/anna77/" + key, value}});
     };
-    Put("us7", "users/anna77/Army", std::string(250'000, 'x'));
-    EXPECT_TRUE(may("Garden", std::string(10'000, 'x')));
+    Put("us7", "users/anna77/Army", std::string(120'000, 'x'));
+    EXPECT_TRUE(may("Garden", std::string(5'000, 'x')));
     EXPECT_FALSE(may("Garden", std::string(100'000, 'x')));
     EXPECT_TRUE(may("Army", std::string(100'000, 'x')));
 

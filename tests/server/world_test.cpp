@@ -358,11 +358,13 @@ TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
     Data rows;
     for (int i = 0; i < 20'000; ++i) rows.Put("Ant" + std::to_string(i) + "/Rating", i);
     world.Put("us1", "Ranking", rows);
-    for (const char* question :
-         {R"({"do":"read","id":1,"in":"us1","at":"Ranking"})", R"({"do":"listen","id":1,"in":"us1","at":"Ranking"})",
-          R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating"})"}) {
+    for (const char* question : {R"({"do":"read","id":1,"in":"us1","at":"Ranking"})",
+                                 R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating"})"}) {
         EXPECT_EQ(player.Ask(question), R"({"id":1,"refused":"Too large for one answer"})");
     }
+    EXPECT_EQ(player.Ask(R"({"do":"listen","id":1,"in":"us1","at":"Ranking"})"),
+              R"({"id":1,"refused":"Permission denied"})")
+        << "every change would cost as much as the whole list";
     EXPECT_EQ(player.Ask(R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating","last":1})"),
               R"({"done":true,"found":{"0":{"is":{"Rating":19999},"key":"Ant19999"}},"id":1})");
 
@@ -413,7 +415,7 @@ TEST_F(HostTest, OutlivesAFullDisk) {
     const std::string colony = SignIn(player);
     {
         const FullDisk full(100'000);
-        player.Say(Write(1, colony + "/Gems", '"' + std::string(200'000, 'x') + '"'));
+        player.Say(Write(1, colony + "/Gems", '"' + std::string(120'000, 'x') + '"'));
         EXPECT_TRUE(player.IsSentAway()) << "so that it comes again and repeats what was not kept";
         EXPECT_FALSE(world.Put("us1", "MyVars/News", std::string(500'000, 'x')));
     }

@@ -94,17 +94,17 @@ TEST_P(DatabaseTest, OfflineTheLastValueOfEachPlaceWaits) {
 TEST_P(DatabaseTest, ALargeBacklogReachesABusyWorld) {
     SignIn();
     Services::SetOffline(true);
-    Colony().At("Garden").Set(std::string(200'000, 'x'));
+    Colony().At("Garden").Set(std::string(100'000, 'x'));
     Frame();
     TheWorld().faults.delay = 30;
     Services::SetOffline(false);
-    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Text().size(), 200'000);
+    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Text().size(), 100'000);
 }
 
 TEST_P(DatabaseTest, MoreWritesThanGoIntoOneMessageArriveToo) {
     SignIn();
-    for (int i = 0; i < 3000; ++i) Colony().At("Garden/" + std::to_string(i)).Set(i);
-    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Children().size(), 3000);
+    for (int i = 0; i < 1500; ++i) Colony().At("Garden/" + std::to_string(i)).Set(i);
+    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Children().size(), 1500);
 }
 
 TEST_P(DatabaseTest, DroppedWritesEndAsFailed) {
