@@ -36,7 +36,8 @@ void Alerts::ShowAlertFull() {
 /// Every toast stays for its full time. It only fades in if none was there before.
 void Alerts::Say(const std::string& message, std::string_view icon) {
     toast->Need<Label>("text").SetText(message);
-    toast->Need<Image>("icon").Show(icon);
+    toast->Need("about").SetActive(!icon.empty());
+    toast->Need<Image>("about/icon").Show(icon);
     shown = toast->Active() ? toast->Get<Widget>()->alpha : 0;
     if (toast->Active()) return;
     toast->SetActive(true);

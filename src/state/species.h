@@ -97,7 +97,8 @@ struct Species {
     int trapflyorder = 0;
 
     // In a raid, fighters that find several creatures equally near choose the lowest number: `playerorder` among the
-    // player's creatures, `enemyorder` among the defenders. The missing numbers belong to ants.
+    // player's creatures, `enemyorder` among the defenders. The missing numbers belong to ants. Those with 0 are in no
+    // list: defence plants, for example, never shoot at them.
     int playerorder;
     int enemyorder;
 

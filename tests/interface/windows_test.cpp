@@ -213,7 +213,7 @@ TEST_F(WindowsTest, MessagesHideNoFightOfTheArmy) {
         RunBeside(soldier, {1, 0}, enemy.owner, fights, 3);
         EXPECT_FALSE(opensWindow());
         EXPECT_EQ(Scripter().Need<Label>("toast/text").Text(), "Upgrade complete!");
-        EXPECT_EQ(Scripter().Need<Image>("toast/icon").picture, &Pictures::Get("icon/chamber_seed"));
+        EXPECT_EQ(Scripter().Need<Image>("toast/about/icon").picture, &Pictures::Get("icon/chamber_seed"));
         enemy.owner.SetActive(false);
         Run(1.1);
         EXPECT_TRUE(opensWindow());

@@ -38,6 +38,7 @@ struct RoomKey {
         const DataNode player = record.At(path.substr(0, place - 1)) / id;
         return path.size() > place + 3 ? player.At(path.substr(place + 4)) : player;
     }
+    /// Writes exactly this value. What happens in a fight is reported through `RoomLink::Tell`, which adds the time.
     void Put(const DataNode& record, const Value& value, std::string_view id = {}) const {
         At(record, id).Set(write(value));
     }
