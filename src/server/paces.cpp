@@ -126,7 +126,7 @@ double WrongGuesses(const Attempt& attempt, const Data& message, const Data&) {
 constexpr Kind kinds[] = {
     {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsShared>, OncePerChange},
     {{"cl1"}, {.most = 30, .refill = 0.5}, Has<IsSaid>, Lines},
-    {{"bdcp", "bdxc"}, {.most = 10, .refill = 10.0 / 60}, GuessesRoom, WrongGuesses},
+    {{"bdcp", "bdxc"}, {.most = 15, .refill = 10.0 / 60}, GuessesRoom, WrongGuesses},
     {{"bdc", "bdxc"}, {.most = 60, .refill = 2}, Has<IsPresence>, Each<IsPresence>},
     {{"bdc", "bdxc"}, {.most = 30, .refill = 1}, Has<IsSaidInRoom>, Each<IsSaidInRoom>},
 };

@@ -6,7 +6,7 @@
 #include "state/stocks.h"
 
 /// What the player does for the fight to begin: the ready button, the countdown when they keep the others waiting, and
-/// the price, which everybody pays as soon as the fight begins.
+/// the price, which everybody who is ready pays as soon as the fight begins.
 ///
 /// The fight begins when the leader goes through the door. What the leader's game writes then arrives together on all
 /// other clients: first how strong the bosses are, then the mark that begins the fight.
