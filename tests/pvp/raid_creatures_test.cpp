@@ -201,6 +201,14 @@ TEST_F(RaidCreaturesTest, AnAntFallsAtTheTouchAndSomeDefendersStandOverIt) {
     }
 }
 
+TEST_F(RaidCreaturesTest, TheColonysSoldiersBiteWithTheirChambersStrength) {
+    OpenAlone();
+    Puntos.raid.pvpsoldierslevel = 3;
+    const Fighter &creature = PutQuiet(Side::Ours, field), &soldier = PutAnt("RedSoldier", field);
+    RunBeside(soldier.owner, {1, 0}, creature.owner, [&] { return Lost(creature) > 3; }, 6);
+    EXPECT_EQ(Lost(creature), 6);
+}
+
 TEST_F(RaidCreaturesTest, ItFollowsTheAntThroughTheDoorAndPreyInsideIsSafe) {
     OpenAlone();
     RaidArena& arena = *RaidArena::The();

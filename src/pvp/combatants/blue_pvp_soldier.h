@@ -8,6 +8,7 @@ class BluePVPSoldier : public RivalSoldier {
 public:
     void Enabled() override;
     void Frame() override;
+    void OverlapStay(const Touch& touch) override { ContactStay(touch); }  // ants run through creatures
 
 private:
     void SetOut() override;
