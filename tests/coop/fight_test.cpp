@@ -90,6 +90,8 @@ TEST_F(RoomFightTest, CopiesDoAsTheirPlayerReports) {
     Soon([&] { return !copy(1)->Lives(); });
     EXPECT_EQ(Ben()->soldiers, 2);
     EXPECT_EQ(Ben()->row->Need<Label>("solds/amount").Text(), "2");
+    const auto together = [] { return Stage::Find("scripter")->Need<Label>("total/amount").Text(); };
+    Soon([&] { return together() == "7"; });
     const Vec2 king = BossHealth::Of(1)->owner.Position();
     Ben()->ant->owner.SetPosition(king + Vec2{0, 8});
     Soon([&] { return Distance(copy(0)->owner.Position(), king) < 4; });
@@ -97,6 +99,8 @@ TEST_F(RoomFightTest, CopiesDoAsTheirPlayerReports) {
     Put("/Dyn/ben888/sol", "010-110-210");
     Soon([&] { return copy(1)->Lives(); });
     EXPECT_EQ(Ben()->soldiers, 3);
+    Go("ben888");
+    Soon([&] { return together() == "5"; });
 }
 
 TEST_F(RoomFightTest, TheSquadReportsWhichSoldiersAreAlive) {

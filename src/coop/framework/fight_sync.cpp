@@ -23,8 +23,6 @@ static const Behaviour known("FightSync", Behaviour::Adds<FightSync>);
 
 namespace {
 
-constexpr float plainRow = 34, rowWithShare = 44;  // points
-
 const DataNode& Record() { return SharedRoom::The()->Record(); }
 
 /// In percent of all bosses' hit points; at most 100, however hard the last blow was. Halves go to the even neighbour,
@@ -141,11 +139,4 @@ void FightSync::GetQueenHp(const Data& hits) {
     FightCourse::The()->ShowSecondBoss();
     const int64_t sum = SumUp(hits, 1);
     if (BossHealth* boss = BossHealth::Of(2)) boss->GetHP(sum);
-}
-
-/// Rows are as high as what is in them.
-void FightSync::LateFrame() {
-    for (const Object* row : Rows()) {
-        row->Get<Widget>()->size.y = row->Need("dmgbar").Active() ? rowWithShare : plainRow;
-    }
 }

@@ -13,7 +13,6 @@ public:
     void Entered() override;
     void Came(RoomMate& mate) override;
     void Reported(RoomMate& mate, const Data& dyn) override;
-    void LateFrame() override;
 
     // The player's damage; see RoomLink. CoopRoom calls these only while the player is in.
     void SendKingHp(int dealt);

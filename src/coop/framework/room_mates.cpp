@@ -66,6 +66,20 @@ void RoomMates::Started() {
     WriteChamber(*ownRow, Puntos.chambers[Chamber::Queen].level);
 }
 
+/// Rows are as high as what is in them, and the sum of all soldiers follows the last one.
+void RoomMates::LateFrame() {
+    constexpr float plainRow = 34, rowWithShare = 44;  // points
+    const List& list = *owner.Get<List>();
+    float end = 0;
+    for (const Object* row : list.Entries()) {
+        float& height = row->Get<Widget>()->size.y;
+        height = row->Need("dmgbar").Active() ? rowWithShare : plainRow;
+        end += height + list.gap.y;
+    }
+    Object& total = owner.Parent()->Need("total");
+    total.SetLocalPosition({total.LocalPosition().x, owner.LocalPosition().y - std::min(end, list.size.y)});
+}
+
 RoomMate* RoomMates::Add(const RoomEntry& entry, bool leads) {
     if (Find(entry.id)) return nullptr;
     auto mate = std::make_unique<RoomMate>();

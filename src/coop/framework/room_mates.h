@@ -38,6 +38,7 @@ struct RoomMate : Living {
 class RoomMates : public Single<RoomMates> {
 public:
     void Started() override;
+    void LateFrame() override;
 
     /// Null if that player is there already.
     RoomMate* Add(const RoomEntry& entry, bool leads);

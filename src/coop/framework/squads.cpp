@@ -57,6 +57,7 @@ Object* BossObject(int boss) {
 
 void Squads::Entered() {
     if (!RoomRules::Now().soldiers) return;
+    owner.Need("total").SetActive(true);
     own = std::min(Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] / 10 + (Puntos.coop.boostextra ? extra : 0), most);
     const float boost = Puntos.coop.boostspeed ? static_cast<float>(Puntos.coop.boostspeednum) : 0;
     squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(),
@@ -64,6 +65,13 @@ void Squads::Entered() {
     MovePlayerCoop::The()->CallSoldiers();
     TellAmount();
     Report(0);
+}
+
+/// Shows how many soldiers all players have together.
+void Squads::Frame() {
+    int all = own;
+    for (const auto& mate : RoomMates::The()->All()) all += mate->soldiers;
+    owner.Need<Label>("total/amount").SetText(std::to_string(all));
 }
 
 void Squads::TellAmount() const {

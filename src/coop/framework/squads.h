@@ -10,6 +10,7 @@
 class Squads : public OnlyPart<Squads> {
 public:
     void Entered() override;
+    void Frame() override;
     void Dressed(RoomMate& mate, const Data& stat) override;
     void Reported(RoomMate& mate, const Data& dyn) override;
 
