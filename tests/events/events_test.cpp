@@ -9,6 +9,7 @@
 #include "homemap/move_player.h"
 #include "persistence/map_records.h"
 #include "platform/services/outside_clock.h"
+#include "platform/widgets/list.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/home_map.h"
@@ -18,6 +19,7 @@
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/common.h"
 #include "texts/limits.h"
+#include "units/fighter.h"
 #include "units/steering.h"
 
 namespace {
@@ -84,6 +86,19 @@ TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
     EXPECT_EQ(Puntos.events.feasts[1].activity, 0);
     EXPECT_EQ(Puntos.events.feasts[1].daily, 2);
     EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang::max));
+}
+
+TEST_F(EventsTest, ItsWindowNamesTheRedColonyAlsoWhenThatHasFallen) {
+    Celebrate(1);
+    Press("eventbt");
+    const auto lines = [] {
+        return std::ranges::count_if(Interface::Find("activity/ways")->Get<List>()->Entries(), &Object::Active);
+    };
+    const auto before = lines();
+    Stage::FirstWithTag("RedQueen")->Get<Fighter>()->Die();
+    Run(1);
+    EXPECT_EQ(Puntos.map.redqueen, 0);
+    EXPECT_EQ(lines(), before);
 }
 
 TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {
