@@ -141,9 +141,9 @@ TEST_F(RoomResultsTest, ABossWhoFallsAtOnceTakesTheirPrizeFromNobody) {
         EXPECT_FALSE(ReadyCheck::The()->HasPaid()) << "the server is still asked";
         if (isToldFirst) End(RoomResults::Won);
         Soon([] { return Puntos.coop.tertries == 1; });
-        EXPECT_EQ(Puntos.raid.pherobdaily, 0);
         End(RoomResults::Won);
         EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "1");
+        EXPECT_EQ(Puntos.raid.pherobdaily, 0) << "whoever wins pays, however soon";
     }
 }
 

@@ -242,7 +242,8 @@ void ReadyCheck::Charge(const std::vector<Goods>& price) {
 
 void ReadyCheck::CutShort() {
     constexpr int soon = 90;  // seconds: it takes over a minute until everybody has noticed that the leader is gone
-    if (*RoomRules::Now().seconds - FightCourse::The()->SecondsLeft() > soon) return;
+    const bool late = *RoomRules::Now().seconds - FightCourse::The()->SecondsLeft() > soon;
+    if (late || RoomResults::The()->IsWon()) return;
     Puntos.coop.boostaccgems = 0;
     Till::GiveBack(std::exchange(spent, {}));
     SaveStocks();

@@ -24,7 +24,7 @@ public:
     bool Ready() const { return ready; }
     /// The player has paid for the fight. Who hasn't wins nothing.
     bool HasPaid() const { return paid; }
-    /// The run has ended without a win, and not because the player has left. If it had only just begun, the player gets
+    /// The run has ended, and not because the player has left. If it had only just begun and isn't won, the player gets
     /// the price back. Otherwise a modified game could lead one group after the other into a fight and end it, until
     /// nobody had anything left to play with.
     void CutShort();

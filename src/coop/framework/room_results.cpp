@@ -192,9 +192,8 @@ void RoomResults::ShowResult(Why why) {
     if (won) {
         Sound::Play("victory");
         ShowPrize();
-    } else {
-        ReadyCheck::The()->CutShort();
     }
+    ReadyCheck::The()->CutShort();
     Start(Tell(owner.Need("resultpanel"), *shown));
 }
 
