@@ -125,19 +125,19 @@ Routine ClanMirror::Hear() {
 }
 
 void ClanMirror::HearMembers() {
-    const DataNode members = ClanPlaces::Clan() / "Membs";
-    listeners.push_back(members.OnChildAdded(this, [this](const std::string& id, const Data& record) {
+    const auto joined = [this](const std::string& id, const Data& record) {
         heard = true;
         if (id == Puntos.account.fbid) inIt = true;
         AddMember(id, record);
-    }));
-    listeners.push_back(members.OnChildRemoved(this, [this](const std::string& id, const Data&) {
+    };
+    const auto left = [this](const std::string& id, const Data&) {
         heard = true;
         if (id == Puntos.account.fbid) inIt = false;
         counted = {};  // an unreadable record isn't in `clmembers`, but was counted in the public entry
         std::erase_if(Puntos.clan.clmembers, [&](const auto& member) { return member->id == id; });
         Touch();
-    }));
+    };
+    listeners.push_back((ClanPlaces::Clan() / "Membs").OnChildren(this, joined, left));
 }
 
 /// A member whose record can't be read is left out.
@@ -177,12 +177,12 @@ void ClanMirror::HearTogether() {
             Touch();
         }));
     }
-    listeners.push_back(
-        present.OnChildAdded(this, [this](const std::string& id, const Data& since) { GoOnline(id, since); }));
-    listeners.push_back(present.OnChildRemoved(this, [this](const std::string& id, const Data&) {
-        online.erase(id);
-        Touch();
-    }));
+    listeners.push_back(present.OnChildren(
+        this, [this](const std::string& id, const Data& since) { GoOnline(id, since); },
+        [this](const std::string& id, const Data&) {
+            online.erase(id);
+            Touch();
+        }));
     // Listeners for children wouldn't do: a gift changes a request, but neither adds nor removes one.
     listeners.push_back(asked.OnValue(this, [this](const Data& now) {
         askers.clear();
@@ -243,19 +243,19 @@ void ClanMirror::HearRank() {
 }
 
 void ClanMirror::HearRequests() {
-    const DataNode asked = ClanPlaces::Clan() / "Reqs";
-    listeners.push_back(asked.OnChildAdded(this, [this](const std::string& id, const Data& record) {
+    const auto asks = [this](const std::string& id, const Data& record) {
         auto player = ClanRecords::ReadMember(record);
         if (!player) return;
         player->id = id;
         Drop(requests, id);
         requests.push_back(*player);
         Touch();
-    }));
-    listeners.push_back(asked.OnChildRemoved(this, [this](const std::string& id, const Data&) {
+    };
+    const auto answered = [this](const std::string& id, const Data&) {
         Drop(requests, id);
         Touch();
-    }));
+    };
+    listeners.push_back((ClanPlaces::Clan() / "Reqs").OnChildren(this, asks, answered));
 }
 
 // --- The clan's public entry ---

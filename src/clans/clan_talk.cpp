@@ -157,7 +157,7 @@ void ClanTalk::Alone() {
 
 void ClanTalk::CheckRecr() {
     const DataNode today = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day());
-    called = today.OnChildAdded(this, [this](const std::string&, const Data& shout) {
+    called = today.OnChildren(this, [this](const std::string&, const Data& shout) {
         const std::string text = DecodeRecruit(shout.Text());
         if (!text.empty()) shouts.Add(text);
     });

@@ -60,7 +60,7 @@ void JoinRequests::Entered() { Forget(); }
 
 void JoinRequests::Alone() {
     Forget();
-    accepted = (ClanPlaces::Notices() / "reqaccepted").OnChildAdded(this, [this](const std::string& clan, const Data&) {
+    accepted = (ClanPlaces::Notices() / "reqaccepted").OnChildren(this, [this](const std::string& clan, const Data&) {
         clans.push_back(clan);
         CheckReqsAccepted();
     });

@@ -68,13 +68,6 @@ public:
     std::vector<std::shared_ptr<const News>> Take(const std::shared_ptr<Watch>& taker);
 
 private:
-    /// A guest's watches at one place hear of a change in the order of their ids. A game that listens to who leaves
-    /// and, after that, to who comes would otherwise lose a friend who does both at once.
-    struct InOrder {
-        bool operator()(const std::shared_ptr<Watch>& a, const std::shared_ptr<Watch>& b) const {
-            return std::pair(a->who, a->id) < std::pair(b->who, b->id);
-        }
-    };
     struct Event {
         Data what;
         std::weak_ptr<const News> news{};  // exists while it is being sent to somebody
@@ -85,7 +78,7 @@ private:
         uint64_t happened = 0;     // the number of events so far
         size_t size = 0;           // bytes that the events take
         // Separate, since thousands may be behind, and a further event needs no work for them.
-        std::set<std::shared_ptr<Watch>, InOrder> upToDate, behind;
+        std::set<std::shared_ptr<Watch>> upToDate, behind;
         uint64_t mark = 0;
     };
     void Charge(const Watch& watch, size_t bytes);

@@ -627,19 +627,6 @@ TEST_F(WorldFileTest, AMemberWhoWaitsAndListensGetsOn) {
     EXPECT_EQ(written(), atOnce + 1);
 }
 
-TEST_F(WorldFileTest, APlayersListenersHearOfAChangeInTheirOrder) {
-    World world(folder);
-    const auto player = SignedIn(world);
-    constexpr int listeners = 20;
-    for (int id = listeners; id >= 1; --id) {
-        Data message = *Data::FromJson(R"({"do":"listen","in":"us1","at":"MyVars/News"})");
-        message.Put("id", id);
-        world.Receive(player, message);
-    }
-    world.Put("us1", "MyVars/News", "A new creature");
-    for (int id = 1; id <= listeners; ++id) EXPECT_EQ(player->Wait(1 + listeners + id)["on"].Whole(), id);
-}
-
 TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
     World world(folder);
     world.Put("bdcp", "Rooms/5EC2E7/Lead", "ben");

@@ -67,10 +67,9 @@ void SharedRoom::Listen(const Data& reports) {
     entered = true;
     antsThen = reports;
     ForEachPart([](RoomPart& part) { part.Entered(); });
-    const DataNode online = record / "Online";
-    // In this order also after a broken connection: a friend may have left and come back meanwhile.
-    online.OnChildRemoved(this, [this](const std::string& who, const Data&) { Went(who); });
-    online.OnChildAdded(this, [this](const std::string& who, const Data&) { Came(who); });
+    (record / "Online").OnChildren(
+        this, [this](const std::string& who, const Data&) { Came(who); },
+        [this](const std::string& who, const Data&) { Went(who); });
     ShowPlayers();
 }
 

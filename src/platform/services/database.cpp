@@ -153,9 +153,9 @@ Listener DataNode::OnValue(Living* owner, std::function<void(const Data&)> call,
     });
 }
 
-Listener DataNode::OnChildren(Living* owner, bool coming, ChildCall call) const {
+Listener DataNode::OnChildren(Living* owner, ChildCall came, ChildCall went) const {
     const auto known = std::make_shared<Data>();
-    return Attach(owner, true, [known, coming, call = std::move(call)](const Data& event) {
+    return Attach(owner, true, [known, came = std::move(came), went = std::move(went)](const Data& event) {
         Data before = *known;
         if (event["id"].Exists() || event["again"].Exists()) *known = {};  // it has all children, not only changes
         for (const auto& [key, child] : event["removed"].Children()) {
@@ -164,15 +164,9 @@ Listener DataNode::OnChildren(Living* owner, bool coming, ChildCall call) const 
         }
         for (const auto& [key, child] : event["added"].Children()) known->Put(key, child);
         const Data now = *known;
-        ForEachNew(coming ? now : before, coming ? before : now, call);
+        if (went) ForEachNew(before, now, went);
+        ForEachNew(now, before, came);
     });
-}
-
-Listener DataNode::OnChildAdded(Living* owner, ChildCall call) const {
-    return OnChildren(owner, true, std::move(call));
-}
-Listener DataNode::OnChildRemoved(Living* owner, ChildCall call) const {
-    return OnChildren(owner, false, std::move(call));
 }
 
 void Listener::Detach() {

@@ -88,10 +88,10 @@ public:
     /// before, and those written meanwhile are never delivered.
     Listener OnValue(Living* owner, std::function<void(const Data& value)> call,
                      std::function<void()> missed = {}) const;
-    /// Calls `call` for every child that is already there, then for each new one.
-    Listener OnChildAdded(Living* owner, ChildCall call) const;
-    /// Passes the last value that the child had.
-    Listener OnChildRemoved(Living* owner, ChildCall call) const;
+    /// Calls `came` for every child that is already there. Then calls `came` for each new one, and `went` with the last
+    /// value of each one that is gone, in the order in which it happened; of one change, and of all that a broken
+    /// connection has held up, `went` comes first.
+    Listener OnChildren(Living* owner, ChildCall came, ChildCall went = {}) const;
 
     /// Drops all writes to the whole instance that are not sent or not answered yet; awaited ones end as failed.
     void DropPendingWrites() const;
@@ -103,7 +103,6 @@ public:
 private:
     friend class Database;
     Listener Attach(Living* owner, bool children, std::function<void(const Data& event)> hear) const;
-    Listener OnChildren(Living* owner, bool coming, ChildCall call) const;
 
     std::string world, instance, path;
     bool valid = false;

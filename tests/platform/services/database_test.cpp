@@ -127,7 +127,7 @@ TEST_P(DatabaseTest, ABrokenConnectionLosesNothingAndRepeatsNothing) {
     std::vector<std::string> heard;
     std::vector<std::string> children;
     Colony().At("Gems").OnValue(nullptr, [&](const Data& value) { heard.push_back(value.Json()); });
-    Colony().At("Col").OnChildAdded(nullptr, [&](const std::string& key, const Data&) { children.push_back(key); });
+    Colony().At("Col").OnChildren(nullptr, [&](const std::string& key, const Data&) { children.push_back(key); });
     Colony().At("Col/1").Set(1);
     ASSERT_TRUE(Wait(Colony().At("Gems").SetAndWait(1)));
 
@@ -176,12 +176,15 @@ TEST_P(DatabaseTest, ListenersHearChildrenComeAndGo) {
     const DataNode room = Colony() / "Room";
     room.Set(*Data::FromJson(R"({"a":1,"b":2})"));
     std::string news;
-    room.OnChildAdded(nullptr, [&](const std::string& key, const Data& value) { news += "+" + key + value.Json(); });
-    room.OnChildRemoved(nullptr, [&](const std::string& key, const Data& value) { news += "-" + key + value.Json(); });
+    room.OnChildren(
+        nullptr, [&](const std::string& key, const Data& value) { news += "+" + key + value.Json(); },
+        [&](const std::string& key, const Data& value) { news += "-" + key + value.Json(); });
     Wait((room / "b").SetAndWait(3));
     Wait((room / "c").SetAndWait(4));
     Wait((room / "b").RemoveAndWait());
-    EXPECT_EQ(news, "+a1+b2+c4-b3");
+    (room / "a").Remove();  // both arrive together
+    Wait((room / "a").SetAndWait(5));
+    EXPECT_EQ(news, "+a1+b2+c4-b3-a1+a5");
 }
 
 TEST_P(DatabaseTest, ListenersEndWithTheirOwner) {
