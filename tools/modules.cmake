@@ -56,3 +56,5 @@ add_test(NAME waits COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/p
   ${CMAKE_SOURCE_DIR}/src)
 add_test(NAME sound_names COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/sound/names_test.py
   ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/assets/sounds/names.txt)
+add_test(NAME behaviours COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/stage/behaviours_test.py
+  ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/assets/layouts)

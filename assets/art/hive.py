@@ -63,7 +63,6 @@ def cells():
         tile += path(edge, stroke="#ffe7b8", width=2, opacity=0.4)
         show(f"floor{number}", tile + worn(colour, number))
         show(f"floor{number + 3}", tile + worn(colour, number) + left_behind(number))
-    show("fall", honey_fall(0, 0), 300)
     show("seat", royal_seat(), 330)
     for number, r in enumerate((54, 34), 1):
         outline = ragged(r, 11, 0.16, number + 1, 0.6)

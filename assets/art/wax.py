@@ -82,31 +82,6 @@ def wax_face(high, drip):
     return shape
 
 
-def honey_fall(x, y):
-    """A cell at x, y has overflowed: honey runs down the wall and spreads on the floor."""
-    pool = ragged(76, 19, 0.1, 12, 0.4)
-    out = place(path(pool, "#b5680f", "#7a3f08", 3), x + 8, y + 118) + place(
-        path(pool, shaded("#ffd45e", "#ffb22a", "#f08c12")), x + 6, y + 114
-    )
-    for dx, top, low, wide in ((0, 8, 112, 17), (-16, 26, 66, 8), (15, 26, 82, 9)):
-        ends = low - wide * 0.5 - 5 if dx == 0 else low
-        out += path(f"M{x + dx},{y + top} V{y + ends}", stroke="#8a4a0a", width=wide + 5) + path(
-            f"M{x + dx},{y + top} V{y + low}", stroke="#ffb22a", width=wide
-        )
-        out += path(
-            f"M{x + dx - wide * .22:.0f},{y + top + 2} V{y + low - 8}",
-            stroke="#fff3bd",
-            width=wide * 0.2 + 0.8,
-            opacity=0.95,
-        )
-    out += oval(x, y + 114, 17, 7, "#ffc648")
-    out += "".join(
-        f'<ellipse cx="{x}" cy="{y + 115}" rx="{r}" ry="{r * .36:.0f}" fill="none" stroke="#fff3c0" stroke-width="2" opacity="{o}"/>'
-        for r, o in ((26, 0.9), (44, 0.5))
-    )
-    return out + oval(x + 46, y + 126, 12, 3.4, "#fffbe6", 0.95, -6)
-
-
 def royal_seat():
     """Two steps of wax with six lids around them, and in the middle white jelly, the lightest spot of the picture."""
     seat, pool = "", ragged(94, 17, 0.05, 4, 0.84)  # the queen has room on it in any direction

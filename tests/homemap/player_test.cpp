@@ -327,17 +327,17 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Ant().Enter(Place::Hive);
     Puntos.garden.fbonus1 = std::make_shared<Flower>(
         Flower{.type = static_cast<int>(FlowerBonus::PlayerSpeed), .duration = 9999, .percent = 100});
-    PutAt({160, 193});
+    PutAt({154, 193});
     const auto hold = [](Vec2 place) {
         Touches::Press(1, Camera::The()->ToScreen(place));
         Run(1);
         Touches::Lift(1);
         Run(1);
     };
-    hold({160, 197});
+    hold({154, 197});
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.01f);
     EXPECT_NEAR(Here().y, 194.3f, 0.4f);
-    hold({160, 189});
+    hold({154, 189});
     EXPECT_NEAR(Here().y, 191.3f, 0.4f);
 
     Stage::OpenScene("LoadingScene");  // however the player leaves the map
