@@ -240,10 +240,10 @@ def draw(kind):
         "idle2": dict(feel=4),
         "clean1": dict(cleans=0, gape=0.3),
         "clean2": dict(cleans=1, gape=0.1),
-        "bite1": dict(gape=0.9, feel=-2),
-        "bite2": dict(gape=-0.1, feel=1),
         "dead": dict(dead=True),
     }
+    if not kind.rears:
+        poses |= {"bite1": dict(gape=0.9, feel=-2), "bite2": dict(gape=-0.1, feel=1)}
     reach = (90, 45) if kind.belly > 1 else (76, 36) if kind.sabres else (48, 36)
     for pose, looks in poses.items():
         on_map(

@@ -309,7 +309,7 @@ SKINS = {f"{word}_gold": golden(look) for word, (_, _, look) in (MEADOW | WON).i
 
 def poses_of(word, family, look):
     """The poses of a species, by the names of its frames."""
-    poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(4)}
+    poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(3 if family is frog else 4)}  # frogs only leap
     poses |= {"attack1": Pose(strike=0.6), "attack2": Pose(strike=1), "dead": Pose(dead=True)}
     if family in (flyer, butterfly):
         poses |= {f"landed{i + 1}": Pose(step=i / 4, landed=True) for i in range(4)}

@@ -12,12 +12,6 @@ def show(name, shape, reach=30, sharp=120):
 
 def particles():
     show(
-        "effect/shadow",
-        fade("s", ["#000/0.34", "#000/0.26", "#000/0"], upright=False) + '<ellipse rx="40" ry="28" fill="url(#s)"/>',
-        42,
-        60,
-    )
-    show(
         "effect/dust",
         fade("d", ["#e6cfa6/0.9", "#d9b98a/0.55", "#d9b98a/0"], upright=False) + '<circle r="20" fill="url(#d)"/>',
         22,
@@ -61,7 +55,6 @@ def particles():
         20,
         140,
     )
-    show("effect/leaf", place(leaf(), -16, 0, 0.4), 24, 140)
     cloud = fade("c", ["#17301a/0.30", "#17301a/0.22", "#17301a/0"], upright=False)
     show(
         "effect/cloud",
@@ -122,22 +115,10 @@ def signs():
         34,
         200,
     )
-    bubble = (
-        lambda inner, fill="#fff": path(
-            "M-16,-20 Q-16,-26 0,-26 Q16,-26 16,-20 V-2 Q16,4 6,4 L0,12 L-5,4 Q-16,4 -16,-2 Z", fill, SOIL[1], 2.4
-        )
-        + inner
-    )
-    show("effect/exclaim", bubble(path("M0,-20 V-9", stroke=ALARM, width=5.5) + oval(0, -2, 2.9, 2.9, ALARM)), 32, 200)
-    show(
-        "effect/question",
-        bubble(
-            path("M-5,-16 Q-4,-21 0.5,-21 Q6,-20 5,-14.5 Q0,-12 0,-8", stroke="#3b82b3", width=4.2)
-            + oval(0, -2, 2.6, 2.6, "#3b82b3")
-        ),
-        32,
-        200,
-    )
+    outline = "M-16,-20 Q-16,-26 0,-26 Q16,-26 16,-20 V-2 Q16,4 6,4 L0,12 L-5,4 Q-16,4 -16,-2 Z"
+    bubble = path(outline, "#fff", SOIL[1], 2.4)
+    mark = path("M0,-20 V-9", stroke=ALARM, width=5.5) + oval(0, -2, 2.9, 2.9, ALARM)
+    show("effect/exclaim", bubble + mark, 32, 200)
     z = lambda x, y, k: place(
         path("M-6,-7 H6 L-6,7 H6", stroke="#2d4a6b", width=6.5) + path("M-6,-7 H6 L-6,7 H6", stroke="#e3f1fd", width=3),
         x,

@@ -32,7 +32,7 @@ for kind in CHOCOLATES:
 
 for number, eggs in enumerate((("red", "blue", "yellow"), ("violet", "green", "red"), ("yellow", "violet", "blue")), 1):
     show(f"nest{number}", nest(eggs), 140)
-for look in EGGS:
+for look in ("red", "blue", "yellow", "violet"):
     show(f"egg_{look}", painted_egg(look), 60)
 
 for look in PRESENTS:

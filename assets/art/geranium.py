@@ -44,4 +44,3 @@ def geranium():
 
 
 on_map("thing/geranium", geranium(), 70, "hive", sharp=150)
-on_map("piece/geranium", place(geranium(), 6, 0, 0.62), 50, "hive", sharp=160)

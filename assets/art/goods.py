@@ -59,14 +59,6 @@ def comb():
     return shadow(19, 8, 2, 10) + cells
 
 
-def rock():
-    return (
-        shadow(17, 8, 2, 8)
-        + path("M-16,6 L-13,-6 L-3,-13 L9,-10 L16,0 L13,9 Q0,13 -16,6", "#8f8578", "#4f463b", 2.2)
-        + path("M-11,-4 L-3,-10 L7,-8 L2,-2 Z", "#b8ad9c")
-    )
-
-
 def acorn():
     nut = "M-2,-10.5 Q13,-12 19,-2 L22,0 L19,2 Q13,12 -2,10.5 Z"
     cup = "M-1,-13.4 Q-13,-13.4 -14.4,0 Q-13,13.4 -1,13.4 Q4.4,0 -1,-13.4"
@@ -111,10 +103,7 @@ PIECES = {
     "parts": place(part(), 0, 0, 0.85),
     "water": place(drop(DROP), 0, 0, 0.85),
     "comb": place(comb(), 0, 0, 0.8),
-    "rock": rock(),
-    "acorn": acorn(),
     "strawberry": strawberry(),
-    "egg": egg(),
 }
 
 

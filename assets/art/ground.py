@@ -1,4 +1,4 @@
-"""What lies under everything: grounds that repeat without seams, spots on them, trails."""
+"""What lies under everything: grounds that repeat without seams, a spot on them, a trail."""
 from pictures import UNIT, add, Picture, on_map, tile
 from shapes import *
 
@@ -118,13 +118,10 @@ def short_grass():
     tile("ground/blades", strewn(8, "blades", "", [(2300, 24, stroke)]), 8, "ground", sharp=80)
 
 
-def spots():
-    for number, (colour, opacity, size) in enumerate(
-        ((GRASS[0], 0.34, 3.4), (GRASS[2], 0.3, 3.0), ("#8b9a45", 0.34, 2.6)), 1
-    ):
-        soft = fade("soft", [f"{colour}/{opacity}", f"{colour}/{opacity * .75:.2f}", f"{colour}/0"], upright=False)
-        outline = ragged(size * UNIT, 11, 0.18, number, 0.7)
-        on_map(f"ground/patch{number}", soft + path(outline, "url(#soft)"), size * UNIT * 1.2, "meadow", sharp=40)
+def spot():
+    dark, size = GRASS[0], 3.4 * UNIT
+    soft = fade("soft", [f"{dark}/0.34", f"{dark}/0.26", f"{dark}/0"], upright=False)
+    on_map("ground/patch", soft + path(ragged(size, 11, 0.18, 1, 0.7), "url(#soft)"), size * 1.2, "meadow", sharp=40)
 
 
 LONG = 8 * UNIT
@@ -143,9 +140,9 @@ def ribbon(half, colour, opacity, phase):
     return f'<polygon points="{" ".join(edge(-1) + edge(1)[::-1])}" fill="{colour}" opacity="{opacity}"/>'
 
 
-def trails():
-    """Sand and pebbles that the game repeats along a trail."""
-    chance, crumbs, pebbles = random.Random("trail"), "", ""
+def trail():
+    """Sand that the game repeats along a trail."""
+    chance, crumbs = random.Random("trail"), ""
     for _ in range(90):
         x, y, shape = (
             chance.uniform(0, LONG),
@@ -153,20 +150,12 @@ def trails():
             crumb(["#b08a58", "#e6cfa6", "#a17b4b"], 1.4, 4)(chance),
         )
         crumbs += "".join(place(shape, x + again, y) for again in (-LONG, 0, LONG))
-    for _ in range(46):
-        x, y, shape = (
-            chance.uniform(0, LONG),
-            chance.choice((-1, 1)) * chance.gauss(100, 8),
-            pebble(3, 8, "#8a7a66", "#b3a28b")(chance),
-        )
-        pebbles += "".join(place(shape, x + again, y) for again in (-LONG, 0, LONG))
     sand = ribbon(104, "#7d7a3c", 0.5, 1) + ribbon(94, "#b8925c", 0.9, 1) + ribbon(80, "#cda976", 1, 3) + crumbs
-    for name, shape in (("sand", sand), ("pebbles", pebbles)):
-        add(Picture(f"trail/{name}", shape, (0, -120, LONG, 240), 62, 62 / UNIT, "ground", whole=True, endless=True))
+    add(Picture("trail/sand", sand, (0, -120, LONG, 240), 62, 62 / UNIT, "ground", whole=True, endless=True))
 
 
 for name, (units, colour, layers) in GROUNDS.items():
     tile(name, strewn(units, name, colour, layers), units, "ground")
 short_grass()
-spots()
-trails()
+spot()
+trail()

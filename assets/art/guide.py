@@ -20,15 +20,13 @@ def head():
     return sides + path("M-23,-14 Q-25,24 0,26 Q25,24 23,-14 Z", SKIN, SKIN_EDGE, 2) + cheeks
 
 
-def look(brow, eyelids, pupils):
+def look(brow, pupils):
     """Eyes behind glasses. `brow`: how far the brows rise, and how far they tilt inwards."""
     (lift, tilt), (right, down), parts = brow, pupils, ""
     for s in (-1, 1):
         x = s * 10
         parts += oval(x, -1, 9.2, 9.2, "#5b3d22") + oval(x, -1, 7.2, 7.2, "#fff")
         parts += oval(x + right, -1 + down, 3, 3.2, INK) + oval(x + right - 1, -2.2 + down, 1, 1, "#fff")
-        if eyelids:
-            parts += path(f"M{x - 7},-1.6 Q{x},{-7 - 2 * eyelids} {x + 7},-1.6 Z", SKIN, SKIN_EDGE, 1.2)
         brow_line = f"M{s * 4.5},{-13 - lift + tilt} Q{s * 11},{-17 - lift} {s * 18},{-12.5 - lift - tilt * .4}"
         parts += path(brow_line, stroke="#9d9280", width=3.8)
     return parts + path("M-1.5,-2 Q0,-4 1.5,-2", stroke="#5b3d22", width=2.4)
@@ -47,22 +45,19 @@ def hat():
     )
 
 
-def face(brow, eyelids, mouth, pupils=(0, 0)):
+def face(brow, mouth, pupils=(0, 0)):
     nose = path("M-3.5,7 Q0,11 3.5,7", stroke=SKIN_EDGE, width=2)
     whiskers = path("M0,11 Q-8,9 -15,15 Q-10,19 0,15.5 Q10,19 15,15 Q8,9 0,11", HAIR, HAIR_EDGE, 1.6)
-    return coat() + head() + nose + mouth + whiskers + look(brow, eyelids, pupils) + hat()
+    return coat() + head() + nose + mouth + whiskers + look(brow, pupils) + hat()
 
 
 MOODS = {
-    "calm": face((0, 0), 0, path("M-5,19 Q0,22 5,19", stroke=SKIN_EDGE, width=2)),
+    "calm": face((0, 0), path("M-5,19 Q0,22 5,19", stroke=SKIN_EDGE, width=2)),
     "glad": face(
         (3, 0),
-        0,
         path("M-8,17 Q0,28 8,17 Z", "#8f2c1c", SKIN_EDGE, 1.6) + path("M-5,18.4 H5", stroke="#fff", width=2.2),
     ),
-    "worried": face((2, -4), 0, path("M-5,22 Q0,18 5,22", stroke=SKIN_EDGE, width=2.2), (0, 1.5)),
-    "surprised": face((6, 0), 0, oval(0, 20.5, 4.2, 4.8, "#8f2c1c"), (0, -0.5)),
-    "stern": face((-2, 4), 0.9, path("M-5,20.5 H5", stroke=SKIN_EDGE, width=2.2), (0, 1)),
+    "worried": face((2, -4), path("M-5,22 Q0,18 5,22", stroke=SKIN_EDGE, width=2.2), (0, 1.5)),
 }
 for mood, looks in MOODS.items():
     ring = oval(46, 46, 46, 46, WOOD_EDGE) + oval(46, 46, 42.5, 42.5, "#5ba545") + oval(46, 40, 33, 30, "#7cc25d", 0.6)

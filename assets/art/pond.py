@@ -90,11 +90,10 @@ def standing():
 
 
 def ripples():
-    for number in (1, 2, 3):
+    for number, radii, width, seen in ((1, (32, 14), 2.4, 0.44), (2, (46, 23), 1.6, 0.26)):
         rings = "".join(
-            f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#d9f6ff" '
-            f'stroke-width="{4 - number * .8:g}" opacity="{.8 - number * .18:g}"/>'
-            for r in (14 * number + 4, 9 * number - 4)
+            f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#d9f6ff" stroke-width="{width}" opacity="{seen}"/>'
+            for r in radii
         )
         on_map(f"pond/ripple{number}", rings, 60, "pond", sharp=80)
 
