@@ -49,7 +49,6 @@ void RivalSoldier::Enabled() {
 }
 
 void RivalSoldier::SetOut() {
-    path.Leave();
     guard.Resume();
     if (!HasCarrier()) guard.leader = nullptr;
     wander.Restart();
@@ -65,12 +64,7 @@ void RivalSoldier::SetOut() {
 void RivalSoldier::Act() {
     if (status == Patrol) return PatrolNest(2, 3.5f);
     if (status == GuardQueen) return InsideNest() ? wander.Step(*body) : HeadFor("INredanthill");
-    if (InsideNest()) return WalkOut();
     Escorts() ? Accompany() : wander.Step(*body);
-}
-
-void RivalSoldier::WalkOut() {
-    if (path.Step(*body, "waypoints_red_anthill", 0.8f) == Path::Arrived) HeadFor("Outredanthill");
 }
 
 // --- An escort ---

@@ -2,7 +2,6 @@
 
 #include "colony/rival.h"
 #include "units/guard.h"
-#include "units/path.h"
 #include "units/wander.h"
 
 /// A soldier of another colony, of the kind `RedSoldier`, `TerSoldier` or `FireAnt`. It roams, escorts workers that
@@ -34,7 +33,6 @@ private:
     /// In its nest it takes no orders.
     bool Obeys() const override { return !InsideNest(); }
 
-    void WalkOut();
     void Accompany();
     void FindCarrier();
     bool HasCarrier() const;
@@ -42,7 +40,6 @@ private:
 
     const Ways* ways = nullptr;
     Guard guard;
-    Path path;
     /// How often it has looked in vain for either kind of carrier since it last found one. A new life doesn't reset
     /// this.
     int contadorleaf = 0, contadorseed = 0;

@@ -23,7 +23,7 @@ void ArmyButtons::Created() {
     };
     press("recruitbt", &MovePlayer::CallSoldiers);
     press("defbt", &MovePlayer::BTDeployDef);
-    owner.Need<Image>("defbt/cooldown").from = Canvas::Look::Clock;
+    owner.Need<Image>("defbt/cooldown").clockwise = true;
 }
 
 void ArmyButtons::Frame() {

@@ -11,10 +11,6 @@ int Digit(std::string_view token, size_t i) {
     return WholeOf(Data(i < token.size() ? token.substr(i, 1) : throw Unreadable("half a creature")));
 }
 
-Data Lab(int species) {
-    const Upgrades* upgrades = Puntos.creatures.GetCr(species);
-    return upgrades ? Data(LabText(*upgrades)) : Data();
-}
 void ReadLab(int species, const Data& stored) {
     Upgrades* upgrades = Puntos.creatures.GetCr(species);
     if (!upgrades) throw Unreadable("the lab does not know this species");
@@ -65,7 +61,7 @@ std::vector<Key> ArmyKeys() {
         {"InsectArmy/Stnum",  &Puntos.creatures.storeplaces,                    Optional, Stays, StorePlaces, places},
         {"InsectArmy/Stored", List<Puntos.creatures, &CreatureState::storedins, StoredToken>,   Optional, Stays, Army},
         {"InsectArmy/Army",   List<Puntos.creatures, &CreatureState::creatures, ArmyToken>,     Optional, Stays, Army},
-        {"InsectArmy/Lab/$i", {1, inLab, Lab, ReadLab},               Optional, Stays, {}},
+        {"InsectArmy/Lab/$i", {1, inLab, nullptr, ReadLab},           Optional, Stays, {}},
         {"InsectArmy/Enslaving/type", &Puntos.creatures.tamingspecies, tamed,    Stays, Taming},
         {"InsectArmy/Enslaving/time", &Puntos.creatures.tamingtime,    Optional, Stays, Taming},
         {"InsectArmy/Enslaving/skin", &Puntos.creatures.tamingskin,    Optional, Stays, Taming, {0, 1}},

@@ -97,7 +97,8 @@ public:
     constexpr Field(bool* flag) : place(flag) {}
     constexpr Field(float* decimal) : place(decimal) {}
     constexpr Field(Data (*write)(), void (*read)(const Data&) = nullptr) : place(Worked{write, read}) {}
-    /// One value for each child `first` to `last` of a node; the path of such a key ends in "$i".
+    /// One value for each child `first` to `last` of a node; the path of such a key ends in "$i". `write` is only
+    /// needed if the key is saved on some occasion, and `read` if it is loaded with the others.
     constexpr Field(int first, int last, Data (*write)(int), void (*read)(int, const Data&))
         : place(Each{first, last, write, read}) {}
 

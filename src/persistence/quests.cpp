@@ -7,7 +7,6 @@
 
 namespace {
 
-Data Story(int i) { return i < static_cast<int>(Puntos.quests.misiones.size()) ? Data(QuestText(i)) : Data(); }
 void ReadStory(int i, const Data& stored) {
     const std::string text = PlainText(stored);
     const Cells cells(text, '-');
@@ -30,7 +29,7 @@ std::string QuestText(int i) {
 std::vector<Key> QuestKeys() {
     const int last = static_cast<int>(storyQuests.size()) - 1;
     return {
-        {"QuestsNew/$i", {0, last, Story, ReadStory}, Optional, Stays, {}},
+        {"QuestsNew/$i", {0, last, nullptr, ReadStory}, Optional, Stays, {}},
         {"Tutorial/Completed", {TutorialDone, ReadTutorialDone}, Required, Stays, Writer::Tutorial},
         {"Tutorial/Index", TutorialStep, ByItself, Stays, Writer::Tutorial},
     };

@@ -33,7 +33,6 @@ public:
     // Called by the Fighter, which only the player's own soldiers have.
     void Stop() override;
     void Fall(Text motive) override;
-    void BoutOver(Fighter*) override {}
 
 private:
     void GoFor(const Object& boss);

@@ -32,19 +32,13 @@ uint32_t Canvas::Packed(const Colour& tint) const { return Painter::Packed(tint.
 
 void Canvas::Draw(const Picture& picture, Area area, const Look& look) {
     if (area.size == Vec2{}) area.size = picture.Size();
-    if (look.from == Look::Clock && look.fill < 1) return DrawClock(picture, Placed(area), look);
-    Area shown{{0.5f, 0.5f}, {1, 1}};
-    const float fill = std::clamp(look.fill, 0.0f, 1.0f);
-    if (look.from == Look::Left || look.from == Look::Right) {
-        shown = {{look.from == Look::Left ? fill / 2 : 1 - fill / 2, 0.5f}, {fill, 1}};
-    } else {
-        shown = {{0.5f, look.from == Look::Bottom ? fill / 2 : 1 - fill / 2}, {1, fill}};
-    }
+    if (look.clockwise && look.fill < 1) return DrawClock(picture, Placed(area), look);
     const Area placed = Placed(area);
     const Vec2 right = Turned({look.flip ? -placed.size.x : placed.size.x, 0}, look.turn);
     const Vec2 up = Turned({0, placed.size.y}, look.turn);
     // Borders are measured before the zoom, so that a panel that pops open grows as one piece.
-    painter.DrawStretched(picture, placed.middle - right / 2 - up / 2, right, up, area.size, Packed(look.tint), shown);
+    painter.DrawStretched(picture, placed.middle - right / 2 - up / 2, right, up, area.size, Packed(look.tint),
+                          std::clamp(look.fill, 0.0f, 1.0f));
 }
 
 void Canvas::DrawClock(const Picture& picture, const Area& area, const Look& look) {

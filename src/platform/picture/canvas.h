@@ -31,9 +31,9 @@ public:
         Colour tint;
         float turn = 0;
         bool flip = false;
-        /// How much of the picture is shown, 0 to 1, beginning at `from`.
+        /// How much of the picture is shown, 0 to 1: from the left, or clockwise as the hand of a clock goes.
         float fill = 1;
-        enum { Left, Right, Bottom, Top, Clock } from = Left;
+        bool clockwise = false;
     };
     /// Fills `area`; a picture with borders keeps them. A size of 0 is the picture's own.
     void Draw(const Picture& picture, Area area, const Look& look);

@@ -210,13 +210,7 @@ void MakeClearing(const Element& element) { element.object.Add<Clearing>().reach
 void MakeTrail(const Element& element) {
     auto& trail = element.object.Add<Trail>();
     trail.layer = DrawLayer::Paths;
-    const std::string style = element.Text(element.Has("picture") ? "picture" : "style", "sand");
-    if (element.Has("oval")) {
-        trail.LayOval(style, element.Pair("oval"));
-    } else {
-        const Vec2 width = element.Pair("width", {1, 1});
-        trail.Lay(style, element.Points("points"), width.x, !element.Flag("straight"), width.y / width.x);
-    }
+    trail.Lay(element.Text("style"), element.Points("points"), element.Number("width", 1), !element.Flag("straight"));
     ReadGround(element, trail);
 }
 
@@ -229,7 +223,6 @@ void MakeParticles(const Element& element) {
 void MakeCamera(const Element& element) {
     auto& camera = element.object.Add<Camera>();
     camera.size = element.Number("size", camera.size);
-    camera.background = element.Tint("background", camera.background);
 }
 
 const bool taught = [] {

@@ -278,7 +278,7 @@ struct Slice {
     Shares drawn, taken;
 };
 
-std::array<Slice, 3> Cut(float low, float high, float pixels, float length, float shrink, const Shares& shown) {
+std::array<Slice, 3> Cut(float low, float high, float pixels, float length, float shrink, float share) {
     // A middle squeezed between its borders would look notched beside them: the part that has no room is left out.
     const float middle = pixels - low - high, room = length - (low + high) * shrink;
     const float spare = low + high > 0 ? std::max(0.0f, middle - room / shrink) / 2 : 0;
@@ -287,9 +287,9 @@ std::array<Slice, 3> Cut(float low, float high, float pixels, float length, floa
                                  {{begin, end}, {(low + spare) / pixels, 1 - (high + spare) / pixels}},
                                  {{end, 1}, {1 - high / pixels, 1}}}};
     for (auto& [drawn, taken] : slices) {
-        const Shares kept{std::max(drawn.from, shown.from), std::min(drawn.to, shown.to)};
-        taken = {taken.At(drawn.Of(kept.from)), taken.At(drawn.Of(kept.to))};
-        drawn = kept;
+        const float kept = std::min(drawn.to, share);
+        taken.to = taken.At(drawn.Of(kept));
+        drawn.to = kept;
     }
     return slices;
 }
@@ -297,16 +297,15 @@ std::array<Slice, 3> Cut(float low, float high, float pixels, float length, floa
 }  // namespace
 
 void Painter::DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, Vec2 size, uint32_t colour,
-                            const Area& shown) {
+                            float share) {
     if (size.x <= 0 || size.y <= 0) return;
     // Borders shrink together when the piece is smaller than they are.
     const auto& border = picture.border;
     const Vec2 length = size * picture.pixelsPerUnit;
     const float shrink = std::min({1.0f, length.x / std::max(1.0f, border.left + border.right),
                                    length.y / std::max(1.0f, border.bottom + border.top)});
-    const auto columns =
-        Cut(border.left, border.right, picture.pixels.x, length.x, shrink, {shown.Left(), shown.Right()});
-    const auto rows = Cut(border.bottom, border.top, picture.pixels.y, length.y, shrink, {shown.Bottom(), shown.Top()});
+    const auto columns = Cut(border.left, border.right, picture.pixels.x, length.x, shrink, share);
+    const auto rows = Cut(border.bottom, border.top, picture.pixels.y, length.y, shrink, 1);
     const Vec2 onPage = picture.high - picture.low;
     for (const auto& [y, takenY] : rows) {
         for (const auto& [x, takenX] : columns) {

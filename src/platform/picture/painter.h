@@ -48,10 +48,10 @@ public:
     Corner* Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
     /// Only its shape, in one colour: shadows, a rim of light. `blur` is in pixels of the picture.
     void DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur = 0);
-    /// A whole picture, stretched to `size` units while its borders keep their width. Only the part in `shown` is
-    /// drawn, given from 0 to 1.
+    /// A whole picture, stretched to `size` units while its borders keep their width. Only this share of it is drawn,
+    /// from the left.
     void DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, Vec2 size, uint32_t colour,
-                       const Area& shown = {{0.5f, 0.5f}, {1, 1}});
+                       float share = 1);
 
     /// The window was closed: shaders and buffers are made anew for the next one.
     void Forget() { programs[Whole].name = 0; }

@@ -59,7 +59,7 @@ void Ribbon::String(const Picture& repeated, float height) {
     onPicture = {picture->pixels.y / picture->pixels.x / height, 1 / height};
 }
 
-void Ribbon::Lay(std::span<const Vec2> points, float width, float soft, float growth) {
+void Ribbon::Lay(std::span<const Vec2> points, float width, float soft) {
     std::vector<Spot> spots;
     float at = 0;
     for (size_t i = 0; i < points.size(); ++i) {
@@ -71,7 +71,6 @@ void Ribbon::Lay(std::span<const Vec2> points, float width, float soft, float gr
         const float wide = 1 / std::max(0.4f, std::max(Dot(along, before), Dot(along, after)));
         spots.push_back({points[i], along == Vec2{} ? Vec2{1, 0} : along, at, wide});
     }
-    for (Spot& spot : spots) spot.wide *= 1 + (growth - 1) * spot.at / std::max(at, 0.001f);
     soft = std::min(soft, width);
     const float half = width / 2, inner = half - soft / 2, outer = half + soft / 2;
     for (size_t i = 1; i < spots.size(); ++i) {
@@ -89,20 +88,6 @@ void Ribbon::Lay(std::span<const Vec2> points, float width, float soft, float gr
         }
         Fan(side < 0 ? spots.front() : spots.back(), rim, soft);
     }
-    bounds = Around(corners);
-}
-
-void Ribbon::LayOval(Vec2 size, float soft) {
-    const float narrow = std::min(size.x, size.y);
-    if (narrow <= 0) return;
-    std::vector<Rim> rim;
-    constexpr int steps = 48;
-    for (int i = 0; i <= steps; ++i) {
-        const Vec2 round = Turned({0.5f, 0}, 360 * static_cast<float>(i) / steps);
-        // The edge fades towards the middle, not square to the rim: a wide one would cross itself at the narrow ends.
-        rim.push_back({round * size, round * size * (2 / narrow)});
-    }
-    Fan({{}, {1, 0}, 0, 1}, rim, std::min(soft, narrow));
     bounds = Around(corners);
 }
 

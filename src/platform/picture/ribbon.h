@@ -5,14 +5,13 @@
 
 #include "platform/picture/painter.h"
 
-/// A surface with soft edges, made of four-cornered pieces: a band along points, or an oval.
+/// A band along points with soft edges and round ends, made of four-cornered pieces.
 class Ribbon {
 public:
     /// Everything laid from now on shows this picture, repeated along the way and `height` high.
     void String(const Picture& repeated, float height);
-    /// A band with round ends. `soft` is the width of its fading edge; at its end it is `growth` times as wide.
-    void Lay(std::span<const Vec2> points, float width, float soft, float growth = 1);
-    void LayOval(Vec2 size, float soft);
+    /// `soft` is the width of the fading edge.
+    void Lay(std::span<const Vec2> points, float width, float soft);
 
     /// Draws what can be seen, moved by `shift`.
     void Draw(Painter& painter, Vec2 shift, const Colour& colour) const;
@@ -25,7 +24,7 @@ private:
         Vec2 place, along;
         float at, wide;
     };
-    // A corner of a fan's rim, in the coordinates of a spot.
+    // A corner of a round end's rim, in the coordinates of a spot.
     struct Rim {
         Vec2 place, outward;
     };

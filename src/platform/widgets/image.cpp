@@ -10,13 +10,13 @@ void Image::Draw(Canvas& canvas, const Stand& stand) const {
     if (groove) canvas.Draw(*groove, stand.Box(), {.turn = stand.turn});
     if (!picture || share == 0) return;
 
-    Canvas::Look look{.tint = tint, .turn = stand.turn, .flip = flip, .fill = share, .from = from};
+    Canvas::Look look{.tint = tint, .turn = stand.turn, .flip = flip, .fill = share, .clockwise = clockwise};
     Area area = stand.Box();
     if (!picture->Stretches()) {
         const Vec2 shape = picture->Size();
         const float across = area.size.x / shape.x, up = area.size.y / shape.y;
         area.size = shape * (covers ? std::max(across, up) : std::min(across, up));
-    } else if (groove && from == Canvas::Look::Left) {
+    } else if (groove && !clockwise) {
         // A bar keeps its round end: it is drawn shorter, not cut off. Only one shorter than both its ends is cut.
         const float ends = (picture->border.left + picture->border.right) / picture->pixelsPerUnit;
         const float length = std::max(share * area.size.x, ends);

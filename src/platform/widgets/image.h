@@ -19,9 +19,9 @@ public:
     /// Drawn behind it, and always whole: the groove of a bar.
     const Picture* groove = nullptr;
     Colour tint;
-    /// How much of it shows, 0 to 1.
+    /// How much of it shows, 0 to 1: from the left, or clockwise.
     float fill = 1;
-    decltype(Canvas::Look::from) from = Canvas::Look::Left;
+    bool clockwise = false;
     bool flip = false;
 
     void Show(std::string_view name) { picture = name.empty() ? nullptr : &Pictures::Get(name); }

@@ -60,7 +60,6 @@ T& MakeWidget(const Element& element) {
     widget.anchor = ReadEdge(element, "anchor");
     widget.covers = element.Flag("covers");
     widget.alpha = element.Number("alpha", 1);
-    widget.shown = element.Flag("shown", true);
     widget.pressable = element.Flag("pressable", true);
     widget.touchable = element.Flag("touch", true);
     widget.quick = element.Flag("quick", widget.quick);
@@ -90,20 +89,11 @@ void MakeLabel(const Element& element) {
     if (element.Has("text")) label.SetText(element.Text("text"));
 }
 
-void ReadImage(const Element& element, Image& image, float fill) {
-    image.tint = element.Tint("tint");
-    image.fill = element.Number("fill", fill);
-    image.flip = element.Flag("flip");
-    static constexpr std::string_view ways[] = {"left", "right", "bottom", "top", "clock"};
-    const auto way = std::ranges::find(ways, element.Text("from", "left"));
-    if (way == std::end(ways)) element.Fault("from=\"" + element.Text("from") + "\" is no way to fill a picture");
-    image.from = static_cast<decltype(image.from)>((way - ways) % std::ssize(ways));
-}
-
 void MakeImage(const Element& element) {
     auto& image = MakeWidget<Image>(element);
     image.Show(element.Text("picture"));
-    ReadImage(element, image, 1);
+    image.tint = element.Tint("tint");
+    image.flip = element.Flag("flip");
 }
 
 void MakeBar(const Element& element) {
@@ -111,13 +101,12 @@ void MakeBar(const Element& element) {
     const std::string colour = element.Text("colour");
     bar.groove = &Pictures::Get("ui/bar");
     bar.Show("ui/bar_fill" + (colour.empty() ? "" : "_" + colour));
-    ReadImage(element, bar, 0);
+    bar.fill = 0;
 }
 
 void MakeButton(const Element& element) {
     auto& button = MakeWidget<Button>(element);
     button.SetLook(element.Text("look", "button"));
-    button.selected = element.Flag("selected");
     button.colour = element.Tint("colour", button.colour);
     if (element.Has("icon")) button.Icon().Show(element.Text("icon"));
     if (element.Has("says")) Say(element, "says", button.Text());
@@ -168,10 +157,8 @@ void MakeToggle(const Element& element) { MakeWidget<Toggle>(element).SetSilentl
 
 void MakeSlider(const Element& element) {
     auto& slider = MakeWidget<Slider>(element);
-    slider.whole = element.Flag("whole", true);
     const Vec2 limits = element.Pair("limits", {0, 1});
     slider.SetLimits(limits.x, limits.y);
-    slider.SetSilently(element.Number("value"));
 }
 
 void MakeField(const Element& element) {
@@ -192,7 +179,6 @@ void MakeDropDown(const Element& element) {
     const auto options = element.Words("options", ',');
     for (const std::string& key : options) CheckKey(element, key);
     choice.SetOptions(options);
-    choice.SetSilently(element.Whole("value"));
 }
 
 void MakeList(const Element& element) {

@@ -8,10 +8,7 @@ const Picture& Knob() { return Pictures::Get("ui/knob"); }
 float Reach(float width) { return width / 2 - Knob().Size().x / 2; }
 }  // namespace
 
-float Slider::Allowed(float wanted) const {
-    const float inside = std::clamp(wanted, least, std::max(least, most));
-    return whole ? std::nearbyint(inside) : inside;
-}
+float Slider::Allowed(float wanted) const { return std::nearbyint(std::clamp(wanted, least, std::max(least, most))); }
 
 void Slider::Set(float now) {
     const float before = value;

@@ -4,11 +4,10 @@
 #include "platform/widgets/widget.h"
 
 /// A value between two limits, chosen by pulling a knob: `<slider name="workers" size="300 0" limits="0 20"/>`. It
-/// moves in whole numbers unless `whole="no"`.
+/// moves in whole numbers.
 class Slider : public Widget {
 public:
     Callback<void(float value)> changed;
-    bool whole = true;
 
     float Value() const { return value; }
     /// Keeps to the limits; calls `changed` if it does change.

@@ -16,7 +16,7 @@ class Canvas;
 /// *Shown* and *pressable* are two things: a widget that is not pressable is still seen, and still lets no finger
 /// through. To remove a widget with everything in it, make its object inactive.
 ///
-/// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `shown="no"`, `pressable="no"`, `touch="no"`,
+/// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `pressable="no"`, `touch="no"`,
 /// `quick="yes"`, `yields="yes"` and, at top level, `order`.
 class Widget : public Component {
 public:

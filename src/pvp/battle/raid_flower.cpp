@@ -46,7 +46,7 @@ void RaidFlower::Spit() {
 Routine RaidFlower::SpitCD() {
     constexpr double step = 0.3, whole = 20;
     const Ref<Image> flower = fbonusbt->Icon();
-    flower->from = Canvas::Look::Clock;
+    flower->clockwise = true;
     for (double grown = 0; grown < whole; grown += step) {
         flower->fill = static_cast<float>(grown / whole);
         co_await RealSeconds(step);

@@ -68,22 +68,18 @@ TEST_F(CanvasTest, ClipAlphaAndScaleNest) {
     EXPECT_EQ(SeenAt({500, 0}), blue);
 }
 
-TEST_F(CanvasTest, FillsPicturesFromEverySide) {
+TEST_F(CanvasTest, FillsPicturesFromTheLeftOrClockwise) {
     using Look = Canvas::Look;
     static Look look;
     Canvas::drawInterface = [](Canvas& canvas) { canvas.Draw(Pictures::White(), {{}, {200, 200}}, look); };
     struct Case {
-        decltype(Look::from) from;
+        bool clockwise;
         Vec2 filled, empty;
     };
-    for (const Case& c : {Case{Look::Left, {-60, 0}, {-40, 0}},
-                          {Look::Right, {60, 0}, {40, 0}},
-                          {Look::Bottom, {0, -60}, {0, -40}},
-                          {Look::Top, {0, 60}, {0, 40}},
-                          {Look::Clock, {60, 70}, {60, -10}}}) {
-        look = {.fill = 0.25f, .from = c.from};
-        EXPECT_EQ(SeenAt(c.filled), white) << c.from;
-        EXPECT_EQ(SeenAt(c.empty), black) << c.from;
+    for (const Case& c : {Case{false, {-60, 0}, {-40, 0}}, {true, {60, 70}, {60, -10}}}) {
+        look = {.fill = 0.25f, .clockwise = c.clockwise};
+        EXPECT_EQ(SeenAt(c.filled), white) << c.clockwise;
+        EXPECT_EQ(SeenAt(c.empty), black) << c.clockwise;
     }
 }
 

@@ -113,16 +113,15 @@ TEST_F(PictureTest, ASharedTintRecoloursAllItsUsers) {
 }
 
 TEST_F(PictureTest, TrailsJoinWithoutAnEdgeBetweenThem) {
-    constexpr unsigned shore = 0x6f8b3d, water = 0x4fa6d8;
     auto& along = Put<Trail>({});
-    along.Lay("water", {{-5, 0}, {5, 0}}, 2);
+    along.Lay("sand", {{-5, 0}, {5, 0}}, 2);
     auto& across = Put<Trail>({});
-    across.Lay("water", {{0, 0}, {0, 4}}, 2);
-    EXPECT_EQ(Seen({0.8f, 1.2f}), water);   // the second one's floor over the first one's edge
-    EXPECT_EQ(Seen({-0.8f, 0.8f}), water);  // and the first one's floor over the second one's edge
-    EXPECT_EQ(Seen({1.2f, 2}), shore);
-    EXPECT_EQ(Seen({-5.8f, 0}), water);  // round ends
-    EXPECT_EQ(Seen({-6.2f, 1.2f}), black);
+    across.Lay("sand", {{0, 0}, {0, 4}}, 2);
+    EXPECT_EQ(Seen({0.3f, 0.8f}), green);  // the second one's floor over the first one's edge
+    EXPECT_EQ(Seen({0.8f, 0.3f}), green);  // and the first one's floor over the second one's edge
+    EXPECT_EQ(Seen({0.8f, 2}), red);
+    EXPECT_EQ(Seen({-5.5f, 0}), green);  // round ends
+    EXPECT_EQ(Seen({-5.9f, 0.9f}), black);
 }
 
 TEST_F(PictureTest, LinesFollowObjectsAndSurviveTheirEnd) {

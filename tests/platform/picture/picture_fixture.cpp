@@ -50,6 +50,7 @@ class Atlas : public testing::Environment {
         Add("gold/idle1", {140, 10, 10, 10});
         Add("plain/ground", {0, 0, 10, 10}, 0, 1);
         Add("land/0,0", {0, 0, 20, 10}, 0, 2);
+        Add("trail/sand", {0, 0, 20, 40}, 0, 3);
         index.close();
         std::ofstream(folder / "clips.txt") << "clip ant/idle ant/idle1 1 loop\n"
                                                "clip ant/bite ant/bite1 4 once\n"
@@ -65,6 +66,11 @@ class Atlas : public testing::Environment {
         Paint({0, 0, 10, 10}, red);
         Paint({10, 0, 10, 10}, green);
         ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-2.png").c_str()), 0);
+        SDL_FreeSurface(page);
+        page = SDL_CreateRGBSurfaceWithFormat(0, 20, 40, 32, SDL_PIXELFORMAT_RGBA32);
+        Paint({0, 0, 20, 40}, red);
+        Paint({0, 6, 20, 28}, green);
+        ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-3.png").c_str()), 0);
         SDL_FreeSurface(page);
         Pictures::folder = folder;
     }

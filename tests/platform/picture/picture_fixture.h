@@ -11,7 +11,8 @@ constexpr uint32_t red = 0xff0000, green = 0x00ff00, blue = 0x0000ff, white = 0x
 /// A window of 1280 by 720 whose camera sees 72 pixels to a map unit, and an atlas of plain colours, 10 pixels a unit:
 /// `plain/red`, `plain/green`, `plain/blue` (1 by 1 unit), `plain/halves` (2 by 1: left red, right green),
 /// `plain/framed` (3 by 3, a red border of 1 around green), `plain/ground` (green without end), `land` (the same
-/// halves as a piece of ground), and the frames of `ant` with their clips, blue in the skin `gold`.
+/// halves as a piece of ground), `trail/sand` (green with red edges), and the frames of `ant` with their clips, blue in
+/// the skin `gold`.
 class PictureTest : public StageTest {
 protected:
     void SetUp() override;
