@@ -1,7 +1,7 @@
 """Icons of 64 points, readable down to 24. Things are drawn in their own colours, actions and places in dark ones, for
 honey-coloured buttons."""
-from ants import BLACK_KINDS, KINDS, ant
-from goods import DEW, DROP, acorn, comb, drop, part, resin, seed, strawberry
+from ants import KINDS, ant
+from goods import DEW, DROP, acorn, drop, part, resin, seed, strawberry
 from pictures import on_screen
 from shapes import *
 
