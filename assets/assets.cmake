@@ -14,7 +14,18 @@ if(NOT ARTIST OR NOT RSVG_CONVERT)
   message(FATAL_ERROR "The pictures are drawn with python3-pil, python3-numpy and librsvg2-bin: please install them.")
 endif()
 
-set(ARTIST ${CMAKE_COMMAND} -E env ${KEEP_MEMORY} ${ARTIST})
+# Whoever draws pictures or plays tunes needs some 700 MB. So there is one worker for every 2 GB of memory (rounded up,
+# since the system counts a little less than the machine has), but at most one for each core. And pictures and sounds
+# take turns: both need the same lock. A job pool would put off the sounds until everything else is built, and then most
+# cores would be idle.
+cmake_host_system_information(RESULT WORKERS QUERY NUMBER_OF_LOGICAL_CORES)
+cmake_host_system_information(RESULT MEGABYTES QUERY TOTAL_PHYSICAL_MEMORY)
+math(EXPR BEARABLE "${MEGABYTES} / 2000 + 1")
+if(BEARABLE LESS WORKERS)
+  set(WORKERS ${BEARABLE})
+endif()
+set(ARTIST flock --close ${CMAKE_BINARY_DIR}/artists.lock
+  ${CMAKE_COMMAND} -E env ${KEEP_MEMORY} WORKERS=${WORKERS} ${ARTIST})
 
 # The art also reads the ants' paths from these layouts, to paint the ground along them.
 file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt

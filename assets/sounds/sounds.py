@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Makes the sounds that names.txt lists: sounds.py FOLDER [NAME...]. With names, it makes only these, and prints how
 long and how loud each is, and its highest peak."""
+import os
 import re
 import subprocess
 import sys
@@ -113,7 +114,7 @@ def make(folder, name, take, tell):
 if __name__ == "__main__":
     folder, *wanted = sys.argv[1:]
     names = sorted(wanted or NAMES, key=lambda name: not name.startswith("music/"))  # music takes longest
-    with ProcessPoolExecutor() as workers:
+    with ProcessPoolExecutor(int(os.environ.get("WORKERS") or os.cpu_count())) as workers:
         takes = [(name, take + 1) for name in names for take in range(NAMES[name].takes)]
         for made in [workers.submit(make, Path(folder), *take, bool(wanted)) for take in takes]:
             made.result()

@@ -27,6 +27,7 @@ import svg
 
 PAGE = 512  # largest page with unrelated pictures: to show one of them, the whole page must be in memory
 LARGEST = 2048  # largest page with pictures that belong together, such as all frames of a creature
+WORKERS = int(os.environ.get("WORKERS") or os.cpu_count())  # how many pictures are drawn at once
 GAP = 8  # around each picture, or neighbours mix in smaller copies of a page. `whole` ones fill it with their edge
 
 
@@ -79,7 +80,7 @@ def measure(file):
 def cut(pictures, files):
     """The part of each picture without its transparent edges: left, top, right, bottom. All frames of a family get the
     same part."""
-    with ProcessPoolExecutor(os.cpu_count()) as workers:
+    with ProcessPoolExecutor(WORKERS) as workers:
         measures = dict(zip(files, workers.map(measure, files.values(), chunksize=32)))
     common = {}
     for name, picture in pictures.items():
@@ -203,10 +204,10 @@ def check_names(pictures):
 def load(pictures, folder):
     folder.mkdir(parents=True, exist_ok=True)
     painted = [name for name, picture in pictures.items() if picture.paint]
-    with ProcessPoolExecutor(os.cpu_count()) as workers:  # as copies of this process, they have the pictures already
+    with ProcessPoolExecutor(WORKERS) as workers:  # as copies of this process, they have the pictures already
         files = dict(zip(painted, workers.map(paint, painted, [folder] * len(painted))))
     drawn = {name: picture for name, picture in pictures.items() if not picture.paint}
-    with ThreadPoolExecutor(os.cpu_count()) as workers:
+    with ThreadPoolExecutor(WORKERS) as workers:
         files |= zip(drawn, workers.map(lambda picture: draw(picture, folder), drawn.values()))
     for file in set(folder.glob("*.png")) - set(files.values()):
         file.unlink()
@@ -240,7 +241,7 @@ def pack(out):
                     + " ".join(f"{b:g}" for b in border)
                 )
     out.mkdir(parents=True, exist_ok=True)
-    with ProcessPoolExecutor(os.cpu_count()) as workers:
+    with ProcessPoolExecutor(WORKERS) as workers:
         list(workers.map(save_page, *zip(*jobs)))
     for old in out.glob("atlas-*.png"):
         if int(old.stem[6:]) >= len(jobs):
