@@ -9,7 +9,6 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/online.h"
-#include "platform/picture/font.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
@@ -34,7 +33,6 @@ void ClanTalk::Created() {
     chat = ChatLog(page.Need<List>("chatyesclan/chat"));
     shouts = ChatLog(page.Need<List>("chatnoclan/shouts"));
     entrada = page.Need<TextField>("chatyesclan/entrada");
-    entrada->allows = Fonts::Have;
     entrada->entered = [this] {
         SendChat();
         entrada->Edit();  // for the next message

@@ -9,7 +9,6 @@
 #include "coop/framework/shared_room.h"
 #include "interface/game_window.h"
 #include "interface/tabs.h"
-#include "platform/picture/font.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -59,7 +58,6 @@ RoomChat::Page RoomChat::FindPage(const char* name, void (RoomChat::*send)()) {
         (this->*send)();
         entrada.Edit();  // for the next message
     };
-    entrada.allows = Fonts::Have;
     return {page, ChatLog(page.Need<List>("lines")), entrada};
 }
 

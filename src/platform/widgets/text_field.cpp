@@ -64,7 +64,8 @@ void TextField::Replace(std::string_view with) {
         const char32_t letter = SplitCharacters(piece).front();
         byte = end;
         const bool newLine = letter == U'\n' && lines > 1;
-        if (!newLine && (letter < U' ' || letter == 0x7f || (allows && !allows(letter)))) continue;
+        const bool seen = letter >= U' ' && letter != 0x7f && Fonts::Have(letter);
+        if (!newLine && (!seen || (allows && !allows(letter)))) continue;
         entered += piece;
         --room;
     }

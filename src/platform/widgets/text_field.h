@@ -14,6 +14,8 @@
 /// With `lines="4"` it shows that many, wraps and scrolls. Enter then begins a new line, and only Escape or a touch
 /// elsewhere finishes the edit.
 ///
+/// Letters that no font has can't be typed or pasted, since nobody would see them.
+///
 /// Lengths and places count characters, not bytes.
 class TextField : public Widget {
 public:
@@ -25,7 +27,7 @@ public:
     Callback<void(const std::string& text)> finished;
     /// Enter was typed, after `finished`.
     Callback<void()> entered;
-    /// Which characters can be typed or pasted; none set allows all.
+    /// Which of the letters that can be seen may be typed or pasted; none set allows all.
     std::function<bool(char32_t)> allows;
     /// The most characters the player can enter; 0 is no limit.
     int limit = 0;

@@ -88,7 +88,10 @@ TEST_F(TextFieldTest, EscapeCancelsAnEdit) {
     EXPECT_EQ(finished.size(), 1u);
 }
 
-TEST_F(TextFieldTest, RefusesWhatIsNotAllowed) {
+TEST_F(TextFieldTest, RefusesWhatIsNotAllowedOrCantBeSeen) {
+    Type("a🐜nt");
+    EXPECT_EQ(field->Text(), "ant");
+    field->SetText("");
     field->allows = [](char32_t letter) { return letter >= '0' && letter <= '9'; };
     Type("1a2\n3ё");
     EXPECT_EQ(field->Text(), "123");
