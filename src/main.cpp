@@ -21,7 +21,6 @@ constexpr const char* usage =
 
 Game::Options ReadOptions(int count, char** words) {
     Game::Options options;
-    options.assets = std::filesystem::path(words[0]).parent_path() / "assets";
     for (int i = 1; i < count; i += 2) {
         const std::string_view word = words[i];
         if (i + 1 == count || (word != "--data" && word != "--server" && word != "--scene")) {

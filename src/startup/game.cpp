@@ -33,7 +33,9 @@
 
 namespace {
 
-void FindAssets(const std::filesystem::path& assets) {
+void FindAssets() {
+    // Not by the name with which the program was called: that may be a link, or a mere name from the PATH.
+    const std::filesystem::path assets = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
     Layout::folder = (assets / "layouts").string();
     Pictures::folder = (assets / "pictures").string();
     Fonts::folder = (assets / "fonts").string();
@@ -85,7 +87,7 @@ static void ForgetEarlierGame() {
 
 void Game::Start(const Options& options) {
     ForgetEarlierGame();
-    FindAssets(options.assets);
+    FindAssets();
     Services::Start({.folder = options.data, .server = options.server});
     Notis::DropOverdueCall();
     ReadDeviceSettings();

@@ -30,7 +30,7 @@ class HomeMapTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         std::filesystem::create_directories(Folder());
-        Game::Start({.data = Folder(), .assets = "assets", .visible = false});
+        Game::Start({.data = Folder(), .visible = false});
         Stage::hooks.draw = nullptr;
     }
     static void TearDownTestSuite() {

@@ -29,7 +29,7 @@ using FullDisk = LoadingTest;
 TEST_F(FullDisk, IsToldInWordsUntilThereIsRoomAgain) {
     const PassingFolder folder;
     auto noRoom = std::make_unique<NoRoom>();
-    Game::Start({.data = folder.path, .assets = "assets", .visible = false});
+    Game::Start({.data = folder.path, .visible = false});
     Stage::hooks.draw = nullptr;
     ASSERT_TRUE(Until([] { return Sees("startbt"); }));
     Press("startbt");

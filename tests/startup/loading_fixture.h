@@ -43,7 +43,7 @@ protected:
     }
     void StartGame(const std::string& device = "device") {
         EndGame();
-        Game::Start({.data = folder / device, .server = server, .assets = "assets", .visible = false});
+        Game::Start({.data = folder / device, .server = server, .visible = false});
         Stage::hooks.draw = nullptr;
         Stage::TeachScene("Scene01", [] { Stage::Add("map"); });
         running = true;

@@ -9,7 +9,7 @@
 
 int main(int count, char** words) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    Pictures::folder = (std::filesystem::path(words[0]).parent_path() / "assets/pictures").string();
+    Pictures::folder = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/pictures").string();
     bool found = false;
     for (const Figures& figures : allFigures) {
         if (count > 1 && figures.name != words[1]) continue;

@@ -12,7 +12,6 @@
 #include "platform/picture/gl.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/picture/painter.h"
-#include "platform/picture/pictures.h"
 #include "platform/picture/window.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/random.h"
@@ -165,11 +164,7 @@ void BenchScenery() {
     const char* pictures = std::getenv("PICTURES");
     const char* only = std::getenv("ONLY");
     const bool wide = std::getenv("WIDE");
-    Game::Start({.data = folder.path,
-                 .assets = std::filesystem::path(Pictures::folder).parent_path(),
-                 .width = wide ? 2340 : 1280,
-                 .height = wide ? 1080 : 720,
-                 .visible = false});
+    Game::Start({.data = folder.path, .width = wide ? 2340 : 1280, .height = wide ? 1080 : 720, .visible = false});
     Painter& painter = MapDrawing::ThePainter();
     for (const View& view : views) {
         if (only && only != std::string_view(view.name)) continue;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <filesystem>
-
-#include "platform/picture/pictures.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -14,8 +11,7 @@
 
 /// Starts the game without drawing anything, and with the same random numbers each time.
 inline void StartUnseen(const PassingFolder& folder) {
-    Game::Start(
-        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    Game::Start({.data = folder.path, .visible = false});
     Stage::hooks.draw = nullptr;
     Random::Seed(1);
 }

@@ -57,7 +57,6 @@ void ReadSize(const std::string& text, Player::Options& options) {
 
 Wishes ReadWishes(int count, char** words) {
     Wishes wishes;
-    wishes.game.assets = std::filesystem::path(words[0]).parent_path() / "assets";
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         const auto next = [&]() -> std::string {

@@ -53,7 +53,6 @@ void Player::Start(const Options& options, Memory& kept) {
     if (!watched) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Game::Start({.data = options.data,
                  .server = options.server,
-                 .assets = options.assets,
                  .width = options.width,
                  .height = options.height,
                  .visible = options.window,

@@ -16,7 +16,7 @@
 class Player {
 public:
     struct Options {
-        std::filesystem::path data, assets;
+        std::filesystem::path data;
         std::string server;
         std::string scene;            ///< opened instead of the logo: see OpenScene
         std::filesystem::path world;  ///< the shared world's folder, when this program hosts it
