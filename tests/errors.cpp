@@ -20,6 +20,9 @@ class Listener : public testing::EmptyTestEventListener {
         // No test opens a window or plays a sound, also when the program is started by hand.
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
+        // Tests expect English texts, whatever the machine speaks.
+        setenv("LANG", "C", 1);
+        unsetenv("LANGUAGE");
         // The assets lie beside the program.
         std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
         heardError = [](const std::string& error) {

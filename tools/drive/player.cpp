@@ -50,6 +50,9 @@ void Player::Start(const Options& options, Memory& kept) {
     shared = !options.server.empty();
     watched = options.window;
     hosted = options.world;
+    // Scripts expect English texts, whatever the machine speaks.
+    setenv("LANG", "C", 1);
+    unsetenv("LANGUAGE");
     if (!watched) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Game::Start({.data = options.data,
                  .server = options.server,

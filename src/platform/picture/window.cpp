@@ -46,7 +46,7 @@ void Window::Open(const Settings& settings) {
     // Pages of pictures come and go. Only with a fixed threshold does malloc give their memory back to the system.
     mallopt(M_MMAP_THRESHOLD, 1 << 17);
 #endif
-    if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!settings.visible) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     // Otherwise the machine would never sleep while the window is open, and KDE would draw its desktop without shadows.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");

@@ -5,6 +5,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "platform/picture/window.h"
 #include "platform/services/device_file.h"
 #include "platform/services/outside_clock.h"
 #include "server/sqlite.h"
@@ -19,7 +20,8 @@ void ShowOnDesktop(const std::string& title, const std::string& text) {
     std::erase_if(notifiers, [](pid_t notifier) { return waitpid(notifier, nullptr, WNOHANG) != 0; });
     const char* arguments[] = {"notify-send", "--app-name=Burrowick", "--", title.c_str(), text.c_str(), nullptr};
     pid_t notifier;
-    if (posix_spawnp(&notifier, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) {
+    if (Window::HasDisplay() &&
+        posix_spawnp(&notifier, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) {
         notifiers.push_back(notifier);
     } else {
         spdlog::info("{}: {}", title, text);
