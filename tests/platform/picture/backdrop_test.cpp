@@ -136,7 +136,7 @@ TEST_F(BackdropTest, NoHoleShowsWhereTheCameraGoesWhileTheZoomChanges) {
 TEST_F(BackdropTest, GroundBeyondTheEdgeWaitsForItsPicturesAndHoldsUpNoFrame) {
     std::promise<void> comes;
     const int page = Textures::Add([came = comes.get_future().share()] {
-        came.wait_for(std::chrono::seconds(5));
+        came.wait_for(std::chrono::seconds(60));
         return Pixels{1, 1, {255, 0, 0, 255}};
     });
     Picture slow = Pictures::Get("plain/red");
@@ -148,7 +148,8 @@ TEST_F(BackdropTest, GroundBeyondTheEdgeWaitsForItsPicturesAndHoldsUpNoFrame) {
             RunFrames(1);
         }
     };
-    pass();                                    // until the zoom has settled after the last test
+    RunFrames(1, 10);  // the zoom has settled after the last test
+    pass();
     Paint({12, 0}, "plain/green").Show(slow);  // on the first piece beyond the edge
     pass();
     EXPECT_FALSE(Textures::Ready(page));
